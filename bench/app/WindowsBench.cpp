@@ -1,6 +1,6 @@
 // Measures frames of the game with four windows over a tank of fifty fish. The topmost window should take at most 1 ms
-// per frame, and covered ones no time. Scrolling the list of these fish should add at most 1 ms to a frame. Each window
-// of LookWindows should take at most 1 ms and 25 draw calls.
+// per frame, and covered ones no time. Scrolling the list of these fish should add at most 1 ms to a frame. Each of the
+// windows listed in LookWindows below, such as the lab, should take at most 1 ms and 25 draw calls.
 #include "app/startup/AllTypes.h"
 #include "contracts/items/RecolorSpecifications.h"
 #include "contracts/water/WaterTypes.h"

@@ -1,5 +1,5 @@
-// Scrolling through 10,000 rows of the sample list should take at most 1.2 times as long as through a plain virtual
-// list with the same rows.
+// Scrolling through 10,000 rows of a Scroller, the base class of the game's lists, should take at most 1.2 times as
+// long as through a plain platform::VirtualList with the same rows.
 #include "core/texts/IString.h"
 #include "core/ui/CoreTypes.h"
 #include "platform/content/Content.h"
@@ -50,7 +50,7 @@ void ScrollSampleRows(benchmark::State& state) {
 }
 BENCHMARK(ScrollSampleRows)->Unit(benchmark::kMicrosecond);
 
-// A plain VirtualList with the same rows as the sample list.
+// A plain VirtualList with the same rows as ScrollerTest.
 class BareList final : public platform::VirtualList {
 public:
     struct Row final : platform::ListRow {

@@ -10,7 +10,8 @@ namespace kt7 {
 class CreaturePrototype;
 class SimpleMonetaryValueStructBased;
 
-// The possible children of two kinds: one chosen at random, and a list of specific ones.
+// The possible children of two kinds. The player can buy a random one, or step through all of them (...SpecificResult)
+// and buy the one that he likes.
 class ICrossableCreaturePrototypeICreaturePrototypeCrossResult {
 public:
     virtual ~ICrossableCreaturePrototypeICreaturePrototypeCrossResult();

@@ -17,7 +17,8 @@ class IGivenNameManager : public IPersistingManager {
 public:
     using GivenNameTypes = IGivenNameManagerGivenNameTypes;
 
-    // `currentCount` is how many containers of this type the player has: the name contains the next free number.
+    // Creatures and friends get a name from a list, containers a name with a number: the first free one above
+    // `currentCount`, which is how many containers of this type the player has.
     virtual std::string GetRandomName(IGivenNameManagerGivenNameTypes type,
                                       const Func<bool, std::string>& alreadyExistsChecker = {},
                                       std::optional<int> currentCount = std::nullopt) = 0;

@@ -23,7 +23,7 @@ public:
     virtual void TimeProgressedGame(const ITimeProgressedGameInfo& info, P* parameterOrNull) = 0;
 };
 
-// Like ILifeCycleCallbacksGame, for the twin of the game.
+// Like ILifeCycleCallbacksGame, for the game's object in the graphics layer.
 class ILifeCycleCallbacksGfxGame : public virtual ILifeCycleCallbacksGame<> {
 public:
     ~ILifeCycleCallbacksGfxGame() override;
@@ -69,8 +69,8 @@ public:
     virtual void DestroyItem() = 0;
 };
 
-// Tells the twin of a container that it is shown, hidden or destroyed. The functions for stopping and destroying may be
-// called several times, in any order, and without WorkOnContainer before.
+// Tells the graphics layer that a container is shown, hidden or destroyed. The functions for stopping and destroying
+// may be called several times, in any order, and without WorkOnContainer before.
 class ILifeCycleCallbacksGfxContainer {
 public:
     virtual ~ILifeCycleCallbacksGfxContainer();
@@ -80,7 +80,7 @@ public:
     virtual void DestroyContainerOrGame() = 0;
 };
 
-// Tells the twin of an item that the item's container is shown or no longer shown, or that the item is destroyed, alone
+// Tells the graphics layer that an item's container is shown or no longer shown, or that the item is destroyed, alone
 // or with its container.
 class ILifeCycleCallbacksGfxItem {
 public:

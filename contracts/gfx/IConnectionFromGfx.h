@@ -106,7 +106,7 @@ public:
 
     virtual IThreadingManager& ThreadingManager() = 0;
 
-    // Create a writer and a reader for the data that twins save.
+    // For the data that objects of the graphics layer add to the save.
     virtual std::unique_ptr<IConverterToBytes> GetNewConverterToBytes() = 0;
     virtual std::unique_ptr<IConverterFromBytes> GetNewConverterFromBytes(std::span<const uint8_t> data,
                                                                           int32_t offset) = 0;

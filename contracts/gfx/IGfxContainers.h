@@ -20,7 +20,7 @@ enum class ILogicEquipmentFilterLevelLevels : int32_t;
 class IGfxCreaturePrototype;
 class SimpleMonetaryValueStructBased;
 
-// The ...Callbacks functions below may return null: then the twin isn't notified of changes to that list.
+// The ...Callbacks functions below may return null: then the graphics layer isn't notified of changes to that list.
 class IGfxContainer : public virtual IGfxDataProvider,
                       public virtual ILifeCycleCallbacksGfxContainer,
                       public virtual I2DThumbnailInfoProvider<>,

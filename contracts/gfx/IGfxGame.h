@@ -41,7 +41,7 @@ class SimpleMonetaryValueStructBased;
 struct CollectionMissionDefinition;
 struct DiscoveryMissionDefinition;
 
-// The twin of a game. Its life-cycle functions are called after those of the game's collections.
+// The game's object in the graphics layer. Its life-cycle functions are called after those of the game's collections.
 class IGfxGame : public virtual IGfxDataProvider, public virtual ILifeCycleCallbacksGfxGame {
 public:
     using CreationUseCases = IGfxGameCreationUseCases;

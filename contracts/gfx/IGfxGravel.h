@@ -13,7 +13,8 @@
 
 namespace kt7 {
 
-// The Set functions change the height of the ground. They return false if the ground isn't shown now.
+// The Set functions replace the terrain: by a random one, or by the next or previous one in a fixed order. They return
+// false if the ground isn't shown now; it then has the new terrain when it is shown again.
 class IGfxGravel : public virtual IGfxDataProvider,
                    public virtual ILifeCycleCallbacksGfxItem,
                    public virtual I2DThumbnailInfoProvider<ILogicGravelIndex> {

@@ -38,7 +38,6 @@ struct MiniGameContainerMissionEatenMyselfResult {
     MainMissionStageBasedMiniGameContainer* Mission = nullptr;
 };
 
-// For missions to catch creatures or remove garbage in a habitat
 struct HabitatCatchCreatureRating {
     bool IsSuccess = false;
 };
@@ -56,7 +55,6 @@ struct HabitatMissionCleanResult {
     MainMissionTimeBasedHabitatClean* Mission = nullptr;
 };
 
-// For missions to take photos in a habitat
 struct HabitatTakePictureRating {
     HabitatTakePictureRatings Rating = HabitatTakePictureRatings::Success;
 

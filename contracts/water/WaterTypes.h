@@ -70,7 +70,6 @@ ValueListEntryV2 AsValueListEntryV2(IndividualWaterTypes type); // for selectors
 constexpr float GetWaterChangedNeededAfterSeconds(IndividualWaterTypes) { return 8 * 86400.0f; }
 } // namespace IndividualWaterTypesExtensions
 
-// How dirty the water of a tank is.
 PLATFORM_ENUM(WaterChangeableStates, int32_t, Clean, Okay, Dirty, VeryDirty, ExtremelyDirty)
 
 namespace WaterChangeableStateExtensions {

@@ -32,7 +32,7 @@ public:
     virtual void ResetInteractable() = 0; // asks the toggle's function again
 };
 
-// Whether the player can use a widget, such as a toggle or slider.
+// Whether the player can use a widget, as an observable value that is only created when Get is called.
 class InteractableFlag {
 public:
     InteractableFlag(bool defaultInteractable, const ObservableObjectBaseContext& context)

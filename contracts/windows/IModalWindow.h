@@ -52,7 +52,9 @@ public:
     virtual bool ShowToBeCalledByManagerOnly() = 0;
     virtual void CloseToBeCalledByManagerOnly() = 0;
     virtual void OnFullyShownToBeCalledByManagerOnly() = 0;
-    // Called after any window has opened or closed, or has ended its animation.
+    // Called after any window has opened or closed, or has ended its animation. `fullyHiddenNow`: a window above covers
+    // the whole screen. `wasOrWillBeFullyHidden`: the same, but also while that window is still opening; unused so far.
+    // The last parameter is false only while the topmost window is opening and will cover the whole screen.
     virtual void SetFullyHiddenByOthers(bool fullyHiddenNow, bool wasOrWillBeFullyHidden, bool receiverIsTopMost,
                                         bool topMostFullyOpenOrNotHidingEntireScreen) = 0;
 };

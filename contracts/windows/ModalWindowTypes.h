@@ -77,7 +77,6 @@ constexpr bool ShowHeaderOnly(ModalWindowCommonHeaderInfoShowTypes type) {
 }
 } // namespace ModalWindowCommonHeaderInfo_ShowTypesExtensions
 
-// The tabs on which a window can be opened.
 PLATFORM_ENUM(ModalWindowSettingsUITabs, int32_t, General, Gfx, UI, Developer, Backup)
 PLATFORM_ENUM(ModalWindowMissionsUITabs, int32_t, Main, Daily, Collection, Discovery)
 

@@ -16,7 +16,6 @@ class ContainerBase;
 class Habitat;
 enum class MoveFractionOnlyResults : int32_t;
 
-// What a window is opened for.
 PLATFORM_ENUM(ModalWindowCreatureInfoUseCases, int32_t, Standard, FromShop, BasicOnly, Storage)
 PLATFORM_ENUM(ModalWindowDecorationInfoUseCases, int32_t, Standard, FromShop, Storage)
 PLATFORM_ENUM(ModalWindowBackupListUseCases, int32_t, Network, Local)

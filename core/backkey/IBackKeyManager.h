@@ -39,7 +39,7 @@ public:
     // UnblockBackKey undoes all calls of BlockBackKey.
     virtual void BlockBackKey() = 0;
     virtual void UnblockBackKey() = 0;
-    // The number of BackKeyBlocks that exist.
+    // The number of existing BackKeyBlocks, which change it themselves. While it is above 0, the key is blocked.
     virtual std::shared_ptr<int> HeldBlocks() = 0;
 };
 

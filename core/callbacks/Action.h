@@ -68,7 +68,6 @@ public:
 
     // Whether a call would run anything: false if the callback is empty or its target is destroyed.
     explicit operator bool() const { return code_ && (life_.Empty() || life_.Alive()); }
-    // Whether the callback's target is destroyed.
     bool Dead() const { return !life_.Empty() && !life_.Alive(); }
 
     bool operator==(const Func& other) const {

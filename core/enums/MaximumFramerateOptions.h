@@ -6,7 +6,6 @@
 
 namespace kt7 {
 
-// Limits of the frame rate, in frames per second.
 SAVED_ENUM(MaximumFramerateOptions, uint8_t, V120 = 0, V60 = 1, V30 = 2, V20 = 3, V15 = 4)
 
 namespace MaximumFramerateOptionExtensions {

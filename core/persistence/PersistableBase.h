@@ -12,7 +12,6 @@ namespace kt7 {
 class IPersistableLoadHelper;
 class IPersistableSaveHelper;
 
-// Where a record is saved or loaded.
 enum class PersistenceSystems : uint8_t { LocalDisk, Cloud };
 
 // A record: plain data that writes itself into a save helper and reads itself back. Loading needs a constructor without

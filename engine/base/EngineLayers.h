@@ -21,7 +21,7 @@ struct EngineLayers {
     uint32_t gfxReflectionLayers = 0;
     uint32_t lightLayers = 0; // lit by the main light
 
-    // Layers that decide what collides with what
+    // Layers for physics; see SetCollidingLayers
     int fishPhyLayer = 0, selectableDecoPhyLayer = 0, plantPhyLayer = 0, borderPhyLayer = 0;
     int miniGameSensorLayer = 0;
     uint32_t fishDecoCollisionNoPlantsLayers = 0; // walls and items

@@ -73,7 +73,7 @@ protected:
     virtual void PlaceAfterLoadFinished(std::optional<platform::Vector3> position,
                                         std::optional<platform::Quaternion> rotation) {}
     virtual void JoinAquarium(IAquarium& aquarium) {}
-    // Tells the item's twin that the item is destroyed.
+    // Tells the graphics layer that the item is destroyed.
     virtual void Disconnect() {}
     virtual void DestroyComponents() {}
 

@@ -252,7 +252,7 @@ void MiniGameFishEater::UpdateNpcFish(bool firstSpawn) {
     if (!firstSpawn) UpdateHunter(seconds);
 }
 
-// Moves the hunter. If there is none, lets one appear after a while.
+// Moves the hunter, or removes it if it is too far from the player. If there is none, lets one appear after a while.
 void MiniGameFishEater::UpdateHunter(float seconds) {
     if (hunter_->IsUsed()) {
         if (Distance(hunter_->centerPosition(), player_->mouthPosition()) > despawnRadius_)

@@ -22,7 +22,7 @@ public:
 
     void SetAquariumOrHabitat(IConnectorBase* connector); // null: shows nothing
     void SetMiniGame(QVMinGame::IConnectorMiniGame* connector);
-    // Drops the request of a twin if it is still waiting. Must be called when the twin is destroyed.
+    // Drops the connector's request if it is still waiting. Must be called when the connector is destroyed.
     void Forget(const IConnectorBase* connector);
     void Forget(const QVMinGame::IConnectorMiniGame* connector);
 
@@ -36,7 +36,7 @@ private:
     };
 
     void Ask(Request request);
-    static void Finish(const Request& request); // tells the twin that loading has ended, though nothing is shown
+    static void Finish(const Request& request); // reports that loading has ended, though nothing is shown
     platform::Routine BuildNextFrame();
     void Build(const Request& request);
     void ShowTank(IConnectorAquarium& connector);

@@ -390,7 +390,7 @@ void Aquarium::OnAppQuit() {
 void Aquarium::OnDestroyed() {
     filling_ = nullptr; // stops a filling that is still running
     outside_.Destroy();
-    if (quits_) { // the scene destroys everything by itself; only the twins must be told
+    if (quits_) { // the scene destroys everything by itself; only the graphics layer must be told
         contents_.Disconnect();
     } else {
         if (gravel_) DestroyEngineObject(&gravel_->sceneObject());

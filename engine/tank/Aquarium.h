@@ -166,9 +166,9 @@ protected:
         }
         return tank;
     }
-    // Connects the tank with its twin and begins to load its contents.
+    // Connects the tank with the graphics layer and begins to load its contents.
     void Init(IConnectorAquarium& connector, const HoodAndSilicone& hood, float glassWidth);
-    // Prepares only light and carpets. For habitats and for tanks without a twin, in place of Init.
+    // Prepares only light and carpets. For habitats and for tanks without a connector, in place of Init.
     void InitEmpty();
     virtual void LoadingEnded();
     platform::Routine SettlePlants(bool inManyFrames); // see MovePlantsOutOfPenetration

@@ -55,7 +55,7 @@ public:
     const IConnectorSimpleDecorationPt* FindPrototype(std::string_view identifier) const;
 
     // For the destruction of the tank.
-    void Disconnect(); // disconnects the twins, which must not use this tank any more
+    void Disconnect(); // disconnects the graphics layer, which must not use this tank any more
     void Clear();      // disconnects and destroys everything
 
 private:

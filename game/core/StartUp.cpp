@@ -27,7 +27,7 @@
 
 namespace kt7 {
 
-// Only declared here, since the table just uses the types as keys.
+// Only declared here, since StartUp just uses these types as keys.
 class CloudBackupDummyManager;
 class IAdManagerSettings;
 class IIAPManager;

@@ -9,7 +9,7 @@
 #include <algorithm>
 #include <array>
 
-// The twin draws colours and stickers; the functions in this file check permissions and take the money.
+// The graphics layer draws colours and stickers; the functions in this file check permissions and take the money.
 namespace kt7 {
 
 IObservableObject<ILogicAttributedMultipleAttributes>& Creature::Attributes() {

@@ -14,7 +14,7 @@ namespace kt7 {
 class Aquarium;
 class IContainer;
 
-// One decoration in a container. Only its twin knows its position and rotation.
+// One decoration in a container. Only the graphics layer knows its position and rotation.
 class Decoration final : public LockableItemBase<ILogicDecoration, IGfxDecoration>,
                          public virtual IVirtuallySized,
                          public virtual I2DThumbnailInfoProvider<>,

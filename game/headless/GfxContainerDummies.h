@@ -8,7 +8,8 @@
 #include <span>
 #include <string>
 
-// The twins of containers in a headless game. They also imitate play: divers meet creatures to catch, for example.
+// These classes replace the graphics layer's containers, such as GfxAquarium, in a headless game. They also imitate
+// play: divers meet creatures to catch, for example.
 
 namespace kt7 {
 
@@ -163,7 +164,7 @@ public:
     IListOfLogicCreaturesCallbacks* ListOfCreaturesCallbacks() override { return nullptr; }
 };
 
-// The twin of the arena of "Eat or be eaten". The player's fish eats one creature per second.
+// Replaces GfxMiniGameContainer. The player's fish eats one creature per second.
 class GfxMiniGameContainerDummy final : public GfxContainerDummy,
                                         public virtual IGfxMiniGameContainer,
                                         public CallbackTarget {

@@ -9,7 +9,7 @@
 
 namespace kt7 {
 
-// The twin of a headless game: creates dummy twins and returns fixed values.
+// Replaces GfxGame in a headless game: creates dummy containers and items, and returns fixed values.
 class GfxGameDummy : public virtual IGfxGame {
 public:
     GfxGameDummy(GfxGamePrototypeDummy& catalogue, std::span<const uint8_t> data);
@@ -104,7 +104,7 @@ public:
     void ApplyPotentialUpdate(ILogicGameSandboxUpdateHandler&, uint16_t, uint16_t) override {}
 };
 
-// Creates the twin of a career without the career itself, to check the content of its missions.
+// Creates the graphics layer's side of a career without the career itself, to check the content of its missions.
 std::shared_ptr<IGfxGameReal> MakeHeadlessCareer();
 
 } // namespace kt7

@@ -10,7 +10,8 @@
 #include <memory>
 #include <span>
 
-// The twins of items in a headless game. They keep their saved data and show the pictures of their kinds.
+// These classes replace the graphics layer's items, such as GfxDecoration, in a headless game. They keep their saved
+// data and show the pictures of their kinds.
 
 namespace kt7 {
 

@@ -15,7 +15,8 @@ class BackgroundPrototype;
 // What the player has chosen for a background, such as its colours. It is saved as a small block of bytes.
 class BackgroundISpecifics : public virtual ILogicBackgroundISpecifics {
 public:
-    // Creates an object of the derived class for this kind's type of background. Returns null if the type is unknown.
+    // Creates an object of the derived class for the type of `prototype`, or returns null if the type is unknown.
+    // `data` is the saved choice, as GetData returned it.
     static std::unique_ptr<BackgroundISpecifics> Create(BackgroundPrototype& prototype, const SharedBytes& data);
     ~BackgroundISpecifics() override;
 

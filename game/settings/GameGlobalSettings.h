@@ -36,7 +36,6 @@ struct GameGlobalSettingsAquariumSettings {
     static constexpr bool CloseWindowAndAutoSelectDecoBought = true;
 };
 
-// Settings that are either on or off
 PLATFORM_ENUM(GameGlobalSettingsSwitches, uint8_t, Caustics, AntiAliasing, Bloom, LensDirt, FishFishCollisions,
               PlantPlantCollisions, PlantFishCollisions, Downscaling, ComplexMirror, DepthOfFieldAutoCamera,
               AmbientOcclusion, GodRays, DynamicWaterSurface, Music, Sound, SubmergedSound, BubbleSound, ShowFPS)

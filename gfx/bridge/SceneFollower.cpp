@@ -46,7 +46,7 @@ constexpr Switch switches[] = {
     {&Settings::BubbleSoundEnabled, &SceneOptions::BubbleSound},
 };
 
-// How the tank is shown on a screen of the UI. Screens that aren't in the table use the defaults.
+// How the tank is shown on a screen of the UI. Screens that aren't in the list `shown` use the defaults.
 struct Shown {
     GameUIModes Screen = GameUIModes::None;
     AquariumMode Mode = AquariumMode::Playing;

@@ -81,7 +81,8 @@ bool SceneTouch::MayFollow() const {
     return MayTouch();
 }
 
-// False on screens where a tap feeds or selects creatures or knocks on the glass.
+// Returns whether a tap may startle a creature or make the camera follow it: not on screens where taps feed or select
+// creatures or knock on the glass.
 bool SceneTouch::MayTouch() const {
     const GameUIModes mode = connection_.ConnectionFromGfx()->UI().UIMode().Get();
     return mode != GameUIModes::AquariumEditCreatures && mode != GameUIModes::AquariumFeed &&

@@ -13,8 +13,8 @@ namespace kt7 {
 class ILogicAquarium;
 struct MadeSprite;
 
-// The twin of an aquarium. GfxAquarium.cpp builds the tank; the other parts are in GfxAquariumLists.cpp,
-// GfxAquariumValues.cpp and GfxAquariumPictures.cpp.
+// Shows an aquarium of the game in the 3D scene. GfxAquarium.cpp builds the tank; the other parts are in
+// GfxAquariumLists.cpp, GfxAquariumValues.cpp and GfxAquariumPictures.cpp.
 class GfxAquarium final : public GfxTank, public virtual IGfxAquarium {
 public:
     GfxAquarium(GfxParameters& parameters, ILogicAquarium& logicAquarium, std::span<const uint8_t> data);

@@ -23,7 +23,7 @@ namespace kt7 {
 class HabitatMap;
 class ILogicHabitat;
 
-// The twin of a habitat. Wild creatures come and go where the diver doesn't see them, if possible.
+// Shows a habitat in the 3D scene. Wild creatures come and go where the diver doesn't see them, if possible.
 class GfxHabitat final : public GfxContainer, public virtual IGfxHabitat, public virtual Shoalcore::IConnectorHabitat {
 public:
     // `data` is empty, except for a mission's habitat: there it is an encoded MyMissionHabiatData.

@@ -7,8 +7,8 @@ namespace kt7 {
 
 class ILogicMiniGameContainer;
 
-// The twin of the arena of "Eat or be eaten". Each stage starts a new mini game, which pauses while a window or the
-// tutorial is open.
+// Shows the arena of "Eat or be eaten" in the 3D scene. Each stage starts a new mini game, which pauses while a window
+// or the tutorial is open.
 class GfxMiniGameContainer final : public GfxContainer,
                                    public virtual IGfxMiniGameContainer,
                                    public virtual QVMinGame::IConnectorMiniGame {

@@ -6,7 +6,7 @@ namespace kt7 {
 
 class ILogicNursery;
 
-// The twin of a nursery: a tank in which eggs hatch.
+// Shows a nursery, a tank in which eggs hatch, in the 3D scene.
 class GfxNursery final : public GfxTank, public virtual IGfxNursery {
 public:
     GfxNursery(GfxParameters& parameters, ILogicNursery& logicNursery);

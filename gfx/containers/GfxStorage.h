@@ -4,7 +4,7 @@
 
 namespace kt7 {
 
-// The twin of the player's storage. It has no scene.
+// Represents the player's storage in the graphics layer. It has no 3D scene.
 class GfxStorage final : public GfxContainer, public virtual IGfxStorage {
 public:
     using GfxContainer::GfxContainer;

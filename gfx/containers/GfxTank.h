@@ -10,7 +10,7 @@ namespace kt7 {
 
 class ILogicContainerWithEquipmentFilter;
 
-// The common part of aquariums' and nurseries' twins.
+// The common part of GfxAquarium and GfxNursery.
 class GfxTank : public GfxContainer, public virtual Shoalcore::IConnectorAquarium, public ITankTwin {
 public:
     GfxTank(GfxParameters& parameters, ILogicContainerWithCreatures& container, const CreatureEntry& entry = {});

@@ -31,7 +31,7 @@ void FieldTable::Read(const Json& json, void* object, FieldReader& reader, std::
 
     const FieldInfo* outer = reader.Field();
     std::vector<bool> given(fields_.size());
-    size_t next = 0; // the expected field, since files mostly follow the table's order
+    size_t next = 0; // the expected field: files mostly list their fields in the order of Describe
     for (const Json::Member& member : *members) {
         if (!also.empty() && member.Name == also) continue;
         size_t index = next;

@@ -23,7 +23,7 @@ struct EditState {
 
 EditState& Edit() { return World::Now().Service<EditState>(); }
 
-// Returns as much of a text as fits into `units` 16-bit units, without cutting a character.
+// Returns as many whole code points of a text as fit into `units` UTF-16 code units.
 std::string Fitting(const std::string& text, int units) {
     size_t at = 0;
     while (at < text.size()) {

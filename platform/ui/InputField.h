@@ -13,7 +13,7 @@ class InputField : public Control, public PointerClick, public PointerDrag, publ
 public:
     const std::string& String() const { return string_; }
     void SetString(std::string text);  // sends no event; editing goes on
-    void SetCharacterLimit(int limit); // in 16-bit units; 0: none. Never cuts inside a character
+    void SetCharacterLimit(int limit); // in UTF-16 code units; 0: none. Never splits a code point
     // `clean` changes what is typed or pasted before that is cut to the limit.
     void SetCleaning(std::function<std::string(std::string)> clean) { clean_ = std::move(clean); }
     Color SelectionColor() const { return selectionColor_; }

@@ -16,7 +16,7 @@ namespace kt7 {
 class ButtonReplacementV2;
 class TextReplacementV2;
 
-// Record of the window for cropping a picture. `OnChosen` gets the chosen part in pixels, none if the player cancels.
+// Data for the window that crops a picture. `OnChosen` gets the chosen part in pixels, none if the player cancels.
 struct CropWindow {
     static constexpr auto Type = ModalWindowTypes::None;
     std::shared_ptr<platform::Texture2D> Picture;

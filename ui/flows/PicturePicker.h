@@ -63,7 +63,7 @@ public:
 
 class PicturePickerList final : public Scroller<PicturePickerParams> {};
 
-// Record of the window in which the player chooses a picture file. `OnPicked` gets its path, or "" if he chooses none.
+// Data for the window in which the player chooses a picture file. `OnPicked` gets its path, or "" if he chooses none.
 struct PicturePicker {
     std::string Title, Folder;
     std::vector<std::string> Files;

@@ -16,7 +16,7 @@ using platform::Vector2;
 
 namespace {
 
-// In canvas units. Air is the gap between the item and the corners.
+// In canvas units. Air is the gap between the item and the four corner marks around it.
 constexpr float Air = 4, NameBelow = 18, HeightOfName = 30;
 constexpr Vector2 Smallest{64, 48};
 

@@ -102,7 +102,7 @@ void UIManager::ShowSelectCreatureFromAquariums(
                                         supported, onSelect});
 }
 
-// Returns the record of a window that changes a creature's looks. Without a creature, the player picks one there.
+// Returns the data for a window that changes a creature's looks. Without a creature, the player chooses one there.
 template <class TWindow, class TState>
 static TWindow ChangeOf(const std::shared_ptr<GameBase>& game, Creature* creatureOrNull,
                         ContainerBase* containerOrNull) {

@@ -24,7 +24,7 @@ using VisitResults = ICloudStoreManagerGetAquariumResults;
 
 namespace {
 
-// Returns the record of the window for visiting a tank by its code. The window proposes the code that was used last.
+// Returns the data for the window that visits a tank by its code. It proposes the code that was used last.
 SocialWindow SocialOf(const std::shared_ptr<GameBase>& game, const IUIContext& ui) {
     WindowsData& data = ui.SessionManager()->WindowData();
     auto last = data.Get<ModalWindowSocialSessionData>(ModalWindowTypes::Social);

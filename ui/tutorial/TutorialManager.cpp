@@ -273,7 +273,7 @@ void TutorialManager::FollowShown() {
     if (view_) view_->PointAt(targets_);
 }
 
-// Shows the last step of the table that can be shown. Steps that have nothing to do are finished on the way.
+// Shows the last of TutorialSteps() that can be shown. Steps that have nothing to do are finished on the way.
 void TutorialManager::Choose() {
     choosesAnew_ = false;
     for (size_t tries = TutorialSteps().size(); tries > 0; --tries) {

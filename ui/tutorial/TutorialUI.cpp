@@ -43,7 +43,7 @@ constexpr float LargestWithRings = 120;
 constexpr float WidthOfRings = 50;  // how much wider than the target the rings are
 constexpr float EndsOfDialog = 152; // width of the buttons beside a dialog's title
 
-Vector2 Along(float degrees) { // direction from the fingertip to the wrist
+Vector2 Along(float degrees) { // from the fingertip to the wrist; 0 is down, 90 to the right
     const float angle = degrees * std::numbers::pi_v<float> / 180;
     return {std::sin(angle), -std::cos(angle)};
 }
@@ -218,7 +218,8 @@ void TutorialUI::PlaceAll(Rect target, Rect dialog) {
     if (step_->HasStick()) PlaceKeys(target, panel);
 }
 
-// Returns the panel's rectangle, which is beside the dialog if there is room.
+// Lays out the panel and returns its rectangle: at the left edge of the screen if the step asks for that or the dialog
+// leaves room there, otherwise at the top or bottom (see isAtTop_). Beside a dialog, it is level with the target.
 Rect TutorialUI::PlaceOfPanel(Rect target, Rect dialog) {
     const Rect screen = Screen();
     const bool isOverDialog = dialog.width > 0;
@@ -257,8 +258,8 @@ bool TutorialUI::PlaceHand(Rect target, Rect panel) {
         const Rect hand = Around({low, high - low}, size / 4);
         return Holds(Around(Screen(), GapToTarget), hand) && !(panel.width > 0 && panel.Overlaps(hand));
     };
-    // Directions to the wrist in degrees, tried in this order. Round buttons at the bottom of the screen have their
-    // names below them, so there the hand comes from the side first.
+    // Directions from the fingertip to the wrist, in degrees (see Along). The first one with enough room is used. Round
+    // buttons at the bottom of the screen have their names below them, so there the hand comes from the side.
     constexpr std::array ForRound{85.0f, -85.0f, 40.0f, -40.0f, 140.0f, -140.0f};
     constexpr std::array ForLong{40.0f, -40.0f, 75.0f, -75.0f, 140.0f, -140.0f};
     const bool isLow = target.Center().y < Screen().height / 2;

@@ -12,14 +12,14 @@ namespace kt7 {
 class ContainerBase;
 class GameBase;
 
-// Record of windows that only need to know the game
+// For windows that only need to know the game
 template <ModalWindowTypes TType>
 struct GameWindow {
     static constexpr ModalWindowTypes Type = TType;
     std::shared_ptr<GameBase> Game;
 };
 
-// Record of windows that only need to know a container
+// For windows that only need to know a container
 template <ModalWindowTypes TType>
 struct ContainerWindow {
     static constexpr ModalWindowTypes Type = TType;

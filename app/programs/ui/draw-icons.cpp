@@ -295,8 +295,8 @@ class Surfaces {
 public:
     Surfaces(Sheet& sheet, Json::Object& table, int top) : sheet_(sheet), table_(table), y_(top) {}
 
-    // Adds a surface to the picture and the table. `borders` (left, top, right, bottom) are the parts that aren't
-    // stretched, as for nine-slicing; `around` is the width of a margin outside `size`, for a glow or shadow.
+    // Draws a surface into ui.png and lists it in ui.json. `borders` (left, top, right, bottom) are the parts that
+    // aren't stretched, as for nine-slicing; `around` is the width of a margin outside `size`, for a glow or shadow.
     void Draw(const std::string& name, Vector2 size, float around, Vector4 borders, int pixelsPerUnit,
               const std::function<Color(Vector2)>& colorAt) {
         const int wide = static_cast<int>(std::ceil((size.x + 2 * around) * static_cast<float>(pixelsPerUnit)));

@@ -293,7 +293,7 @@ Skin Antler(Vector2 at) {
     return {tone * light, Clamp01(0.45f + 0.4f * cup - 0.3f * mouth + 0.08f * grain(at))};
 }
 
-// Four violet, knobbly tubes side by side.
+// The skin of tube sponges: four violet, knobbly tubes side by side.
 Skin Chimney(Vector2 at) {
     static const TiledNoise folds(241, 5, 4);
     static const TiledCells knobs(243, 13);

@@ -136,7 +136,7 @@ private:
     bool paused_ = false, unresponsive_ = false, isSimulated_ = true;
 
     platform::Vector3 moveForce_; // distance that it wants to walk in a physics step
-    float rotateForce_ = 0;       // angle that it wants to turn in a physics step, in degrees
+    float rotateForce_ = 0;       // degrees that it wants to turn to the right in a physics step
     bool isMoving_ = false;
     float heigtAboveGroundAbsolute_ = 0;
     bool pushedBack_ = false; // in the present physics step

@@ -33,7 +33,7 @@ public:
     float legLength() const { return legLength_; }
     bool isGrounded() const { return isGrounded_; }
     bool isMoving() const { return moveTimeRemaining_ > 0; }
-    // Returns whether the leg can't reach the place of its foot.
+    // Returns whether the body is too far away for the leg to reach the point where its foot should be.
     bool HasLostReach() const;
     bool IsAtRestPosition() const;
     platform::Vector3 footRealPosition() const;

@@ -69,7 +69,7 @@ protected:
     // Turns the head and the next part towards lastTargetVector.
     void TurnHead(float force);
     void TurnBody(int i, platform::Quaternion wanted, float force);
-    // Turns each part towards the previous one, plus `bend` degrees sideways.
+    // Turns each part towards the previous one, plus `bend` degrees to the right.
     void AlignSpine(std::span<const float> bend = {});
     // Returns an acceleration for RigidBody::Push that draws part `i` gradually towards `place`. Its value is the
     // change of velocity that would take the part there within one physics step.

@@ -9,7 +9,7 @@ namespace Shoalcore {
 
 class IBackground3D;
 
-// The twin of a rock wall at the back of a tank.
+// Tells a rock wall at the back of a tank what grows on it; see IConnectorBase.
 class IConnectorBackground3D : public virtual IConnectorBase {
 public:
     ~IConnectorBackground3D() override;

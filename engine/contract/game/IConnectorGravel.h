@@ -9,7 +9,7 @@ namespace Shoalcore {
 
 class IGravel;
 
-// The twin of a tank's ground.
+// Tells a tank's ground what grows on it; see IConnectorBase.
 class IConnectorGravel : public virtual IConnectorBase {
 public:
     ~IConnectorGravel() override;

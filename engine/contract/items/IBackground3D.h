@@ -13,7 +13,7 @@ class IBackground3D : public virtual IAquariumItem, public virtual IScatteredHos
 public:
     ~IBackground3D() override;
 
-    virtual IConnectorBackground3D* gfxBackground() const = 0; // its twin, or null
+    virtual IConnectorBackground3D* gfxBackground() const = 0; // its object in the graphics layer, or null
     virtual void SetGfxBackground(IConnectorBackground3D* twin) = 0;
     virtual void AddAutoScatteredSpheres(const MiscScatteredData& patch, MyRandom& random, bool mirrorX) = 0;
 };

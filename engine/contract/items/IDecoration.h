@@ -34,7 +34,7 @@ class IDecoration : public virtual IAquariumItem, public virtual IScatteredHost 
 public:
     ~IDecoration() override;
 
-    virtual IConnectorDecoration* gfxDecoration() const = 0; // its twin, or null
+    virtual IConnectorDecoration* gfxDecoration() const = 0; // its object in the graphics layer, or null
     virtual void SetGfxDecoration(IConnectorDecoration* twin) = 0;
     virtual const std::string& identifier() const = 0; // name of its kind
     virtual DecoClass DecoClasses() const = 0;
@@ -71,7 +71,7 @@ public:
     virtual void SetHighlited(float amount) = 0; // 0 to 1
     virtual void SetAsMissionMarker() = 0; // turns it into the marker that shows where a mission wants a decoration
     virtual void SetSickness(float sickness) = 0;
-    virtual void ApplyMossSettings() = 0; // applies the moss settings of its twin
+    virtual void ApplyMossSettings() = 0; // takes the moss settings from gfxDecoration()
     virtual void AddAutoScatteredSpheres(const DecoScatteredData& data, MyRandom& random) = 0;
 
     // For plants: PlaceRoots puts the roots of all stems onto the ground, FreezeMotion keeps the stems from moving.

@@ -14,7 +14,7 @@ class IGravel : public virtual IAquariumItem, public virtual IScatteredHost {
 public:
     ~IGravel() override;
 
-    virtual IConnectorGravel* gfxGravel() const = 0; // its twin, or null
+    virtual IConnectorGravel* gfxGravel() const = 0; // its object in the graphics layer, or null
     virtual void SetGfxGravel(IConnectorGravel* twin) = 0;
 
     virtual platform::Collider* TerrainCollider() const = 0; // null until it has loaded

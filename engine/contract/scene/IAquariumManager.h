@@ -29,7 +29,8 @@ struct PickedItem {
     platform::Vector3 position; // where the line of sight through this point meets the item
 };
 
-// Manages the 3D scene: which tank, habitat or mini game is shown, and how.
+// The 3D scene: its current tank or habitat, light, mirrors, sounds and the player's options for it. SceneSwitch
+// chooses what is shown.
 class IAquariumManager {
 public:
     virtual ~IAquariumManager();

@@ -23,7 +23,7 @@ public:
     virtual bool IsActivated() const = 0;
     virtual void SetPositionSet(bool isSet) = 0; // false: ActivateDiver looks for a free place
     virtual void Move(platform::Vector3 direction, float seconds) = 0;
-    virtual void Rotate(platform::Vector2 offset, float seconds) = 0; // x: sideways, y: up
+    virtual void Rotate(platform::Vector2 offset, float seconds) = 0; // x: to the right, y: up
     virtual void UpdateAfterEnvironmentChanged() = 0; // call it after the habitat's light or view has changed
 };
 

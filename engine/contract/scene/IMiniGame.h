@@ -14,7 +14,7 @@ class IMiniGame {
 public:
     virtual ~IMiniGame();
 
-    virtual void CreateGame(IConnectorMiniGame* gfxMiniGame) = 0; // null: the mini game runs without a twin
+    virtual void CreateGame(IConnectorMiniGame* gfxMiniGame) = 0; // may be null
     virtual void PauseGame(bool pause) = 0;
     virtual void DestroyGame() = 0;
     virtual bool IsLoaded() const = 0;
@@ -25,7 +25,7 @@ public:
     virtual void SetScaleDownMode(bool on) = 0; // renders at a lower resolution
 };
 
-// The twin of the arena. Provides the player's steering and the difficulty, and is notified of events.
+// Gives the mini game the player's steering and the difficulty, and is notified of events.
 class IConnectorMiniGame : public virtual Shoalcore::IConnectorBase {
 public:
     ~IConnectorMiniGame() override;

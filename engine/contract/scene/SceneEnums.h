@@ -15,7 +15,6 @@ PLATFORM_ENUM(SfxType, int32_t, Tap, Water, BubbleLoop, Knock, Error, WindowAppe
               Scattered, Eat, Flush, Barrel, UnderwaterLoop, UnderwaterHit, TimeWarp, Peep)
 // clang-format on
 
-// The side from which the tank is looked at.
 PLATFORM_ENUM(CameraPositions, int32_t, Front, Behind, Left, Right)
 
 PLATFORM_ENUM(DecoClass, int32_t, Rock = 1, Wood = 2, Coral = 4, Plant = 8, Bubbles = 16, Shell = 32, Misc = 64)

@@ -60,7 +60,7 @@ public:
     virtual void Pause(bool pause) = 0;
     virtual bool isSimulated() const = 0; // water and creatures change over time
     virtual bool IsJellyAquarium() const = 0;
-    virtual IConnectorAquarium* gfxAquarium() const = 0; // its twin, or null
+    virtual IConnectorAquarium* gfxAquarium() const = 0; // its object in the graphics layer, or null
     virtual void SetGfxAquarium(IConnectorAquarium* twin) = 0;
     virtual PendingLoads& Loads() = 0;
     virtual bool FinishedLoading() const = 0;

@@ -16,7 +16,7 @@ class IHabitat : public virtual IAquarium {
 public:
     ~IHabitat() override;
 
-    virtual IConnectorHabitat* gfxHabitat() const = 0; // its twin, or null
+    virtual IConnectorHabitat* gfxHabitat() const = 0; // its object in the graphics layer, or null
     virtual HabitatState state() const = 0;
     virtual void SetState(HabitatState state) = 0; // the light then fades over 90 frames
     virtual HabitatMission habitatMission() const = 0;

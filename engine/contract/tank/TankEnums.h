@@ -21,7 +21,6 @@ PLATFORM_ENUM(ZoneType, int32_t, Default = 1, Anemone = 2, Cave = 4, Territory =
 // The wall to which a spotlight is attached; the last value is for round tanks.
 PLATFORM_ENUM(SpotAnchor, int32_t, Left, Right, Front, Back, ClosestCirclePosition)
 
-// What the player has to do in a habitat.
 PLATFORM_ENUM(HabitatMission, int32_t, None, Clean, TakePicture, CatchFish)
 
 } // namespace Shoalcore

@@ -36,7 +36,7 @@ public:
     void StartAnimating();
     void StopAnimatingAndMoveToNullPos();
     void SetFinsToBasePosition(); // straightens the fins on the body as it is now
-    // Stiffens the fins and attaches them to the fish.
+    // Straightens the fins, ends their animation and attaches them to the fish. They are drawn on `layer`.
     void SetThumbnailPose(int layer);
 
     void LateUpdateWithBounds(const platform::Box& bounds);

@@ -66,8 +66,7 @@ public:
     void SetCollisionWith(const N_FishRagdoll& other, bool collide);
     void IgnoreCollisionWith(platform::Collider& collider, bool ignore);
 
-    // Mouth and gills are closed at 0 and open at 1. The eyes turn up and down by x, and forwards and backwards by y,
-    // both from -1 to 1.
+    // Mouth and gills: 0 is closed, 1 open. Eyes: x from -1 (down) to 1 (up), y from -1 (backwards) to 1 (forwards).
     float OpenMouth() const { return openMouth_; }
     void SetOpenMouth(float open, bool atOnce = false); // without `atOnce`, call it in each frame for half a second
     void SetOpenGill(float open);

@@ -114,8 +114,8 @@ void N_FishRagdoll::Swim(const SwimWish& wish) {
     if (tank && tank->Kind() != AquariumKind::Habitat && !parent_.playerControlled())
         step.StayIn(tank->bounds(), parent_.SizeInCmScaled(), wish.back.has_value());
 
-    // Turns the tail fin about a point between its middle and its root (see FinLift). Turned about its middle, a long
-    // fin would hold the tail still.
+    // The tail fin turns about its centre of mass, so its root swings against its tip. With a long fin, that would hold
+    // the tail still: this push takes away a part of the root's swing (see FinLift).
     Step::Part& fin = step.All().back();
     fin.push += Cross(fin.lever, fin.turn) * Tuning.Wave.FinLift;
     for (size_t i = 0; i < bodies_.size(); ++i) {

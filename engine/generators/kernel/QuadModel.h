@@ -121,16 +121,15 @@ public:
     void Scale(Vector3 center, Vector3 scale, std::span<const int> vertices, bool includeUv);
     void OffsetEdge(int edge, Vector3 offset);
     void Twist(Vector3 origin, Vector3 axis, float angle); // from 0 at one end to `angle` degrees at the other
-    // Bends the vertices like a bow, by `angle` degrees over their height. `direction` is the direction of the
-    // bend, in degrees about the y axis.
+    // Bends the vertices like a bow, by `angle` degrees over their height. `direction` 0 is towards -x, 90 towards -z.
     void BendXZ(Vector3 origin, float direction, float angle, std::span<const int> vertices);
     void Smooth(float amount);
     // Scales the model so that its longest side has `targetSize`, and moves the mean of its vertices to the origin.
     // Returns its size.
     Vector3 ScalePlaceCalcSize(float targetSize);
 
-    // Noise moves vertices along their normals. A Strength function returns how far it may move a vertex along each
-    // axis.
+    // Noise moves each vertex along its normal. A Strength function returns the greatest distance, separately for the
+    // x, y and z of this movement.
     using Strength = std::function<Vector3(int vertex)>;
     using NoiseOptions = QuadNoiseOptions;
     void ApplySimplexNoise(const Strength& strength, Vector3 scale, NoiseOptions options);

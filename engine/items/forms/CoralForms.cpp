@@ -39,7 +39,7 @@ struct DomeCoral {
         const SimplexNoise wide(seed, 0.6f); // finer lumps would show as corners
         std::vector<std::vector<int>> triangles;
         for (const Fineness& fine : {Fineness{10, 28}, {8, 20}, {6, 14, false}, {4, 10, false}, {3, 8, false}}) {
-            // The ground hides the underside, so all rings are above the ground or just below it.
+            // The ground hides most of the underside, so all rings are above the ground or just below it.
             const float lastRing = Pi * (1 - 1 / static_cast<float>(fine.Rings));
             const auto point = [&](Vector3 way) {
                 const float even = std::acos(Clamp(way.y, -1.0f, 1.0f)),

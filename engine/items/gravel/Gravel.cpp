@@ -393,7 +393,6 @@ void Gravel::SetEditBrush(float radius, float power) {
 void Gravel::SetEditPosition(const Ray& ray, bool show) {
     Material* const look = Look();
     if (!editMode_ || !look) return;
-    // Hides the brush if the game has no brushes for the floor, except in the mode EditScattered.
     const ConnectorManagerBase* const game = Single<ConnectorManagerBase>();
     show &= aquarium()->Mode() == AquariumMode::EditScattered || (game && !game->HasNoBrushMode());
     const std::optional<BrushHit> hit = show ? CastBrush(ray) : std::nullopt;

@@ -187,7 +187,7 @@ void CarpetCrowd::AddTo(Block& block, const Region& region, const CarpetMesh& ca
     block.Regions.push_back(region.Renderer.Get());
 }
 
-// From afar, draws each block of several regions as one mesh.
+// Makes one mesh for each block that has several regions. It is shown from afar, in place of the regions' own meshes.
 void CarpetCrowd::DrawBlocks(const std::map<CarpetRegion, Block>& blocks) {
     for (auto& [place, region] : blocks_) region.Used = false;
     for (const auto& [place, block] : blocks) {

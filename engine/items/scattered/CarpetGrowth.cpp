@@ -56,7 +56,8 @@ public:
     }
 
     size_t Total() const { return total_; }
-    // Calls grow(triangle, size, sphere) for each root.
+    // Calls grow for each root, with the index of its triangle, the size of its plant in cm, and the index of the
+    // sphere that has put it there.
     template <class F>
     void ForEach(F&& grow) const {
         for (const Patch& patch : patches_)

@@ -40,8 +40,8 @@ public:
     // Called after the body is built: `seam_`, the border of the hole, is complete by then.
     virtual void AddVerticesAndTriangles(MeshCreationData& mesh, N_FishSkinnerBase& skinner) = 0;
 
-    // For an extension in BodyParts, returns the species' extension from which it was copied. All other add-ons return
-    // themselves.
+    // Building a mesh works with copies of the species' extensions (see BodyParts). For such a copy, returns the
+    // original; otherwise returns this object.
     const BodyEnhancementData& Authored() const { return authored_ ? *authored_ : *this; }
     void SetAuthored(const BodyEnhancementData& authored) { authored_ = &authored; }
     Seam* seam() { return seam_ ? &*seam_ : nullptr; } // null if the part cuts no hole

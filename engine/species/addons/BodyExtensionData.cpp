@@ -435,7 +435,8 @@ void BodyExtensionData::Builder::SewTailToBody() {
     if (from > to) std::swap(from, to);
     roots = std::vector<int>(roots.begin() + from, roots.begin() + to + 1);
 
-    // The joint is painted like the body, so it needs vertices of its own.
+    // The strip between fin and body is painted like the body. So it can't share the fin's vertices, but gets its own,
+    // with the body's texture coordinates.
     for (int& root : roots) {
         const Vector3 at = position(root);
         FCResultVertexData vertex = body_.GetVertexDataXY(at.x, at.y);

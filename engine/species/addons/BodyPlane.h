@@ -5,8 +5,8 @@
 
 namespace Shoalcore {
 
-// The plane in which the outline of an opening in the body is given: x and y on the side of the body, x and z on its
-// underside. In both, the second coordinate grows towards the middle of the belly.
+// The plane in which the outline of an opening in the body is given: x and y for openings on the side, x and z for
+// those on the underside (`fromTop`). y points down. z is 0 in the middle plane of the body and negative beside it.
 class BodyPlane {
 public:
     BodyPlane(const FishConstructor& body, bool fromTop) : body_(body), fromTop_(fromTop) {}

@@ -24,8 +24,8 @@ struct FinGrid {
 };
 
 // A soft fin: a sheet that is held by rays. In the side view, `bezier` runs from the front root along the first ray,
-// around the edge and to the rear root; for tail fins, from the upper to the lower root. For pectoral fins, y is in
-// percent of the body's height at pectoralXPosition.
+// around the edge and to the rear root; for tail fins, from the upper to the lower root. For pectoral fins, it lies in
+// the body's cross-section at pectoralXPosition instead, with x and y in percent of the body's height there.
 struct FinData {
     FinType finType = FinType::None;
     Bezier bezier;

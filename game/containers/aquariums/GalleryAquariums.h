@@ -13,7 +13,8 @@ class GameReal;
 class GameSandbox;
 class IGalleryAquarium;
 
-// The finished tanks of the aquascape missions, for the player to visit. They are never saved.
+// The tanks that the player has to copy in aquascape missions, as finished models. He can visit each one from the level
+// of its mission on. They are never saved.
 class GalleryAquariums : public virtual ILifeCycleCallbacksGame<> {
 public:
     GalleryAquariums(const GalleryAquariums&) = delete;

@@ -95,7 +95,7 @@ protected:
     void SavePlacedItems(std::vector<BackgroundCreationData>& backgrounds, std::vector<LightCreationData>& lights,
                          std::vector<GravelCreationData>& gravels, std::vector<ScatteredCreationData>& scattereds);
 
-    // Return the twin's callbacks, which are notified of changes to the lists; null if there is no twin.
+    // Return the graphics layer's callbacks for changes to the lists; null if it needn't know.
     virtual IListOfLogicBackgroundsCallbacks* BackgroundsSinkOfTwin() = 0;
     virtual IListOfLogicLightsCallbacks* LightsSinkOfTwin() = 0;
     virtual IListOfLogicGravelsCallbacks* GravelsSinkOfTwin() = 0;

@@ -65,7 +65,7 @@ protected:
 
     virtual int GetMaxCapacityLeftDecorations(); // the maximum number in the list, not what is left
     virtual DecorationPrototypeArray GetPrototypesOfDecorationShop() = 0; // for all kinds of water
-    // Returns the twin's callbacks, which are notified of changes to the list; null if there is no twin.
+    // Returns the graphics layer's callbacks for changes to the list of decorations; null if it needn't know.
     virtual IListOfLogicDecorationsCallbacks* DecorationsSinkOfTwin() = 0;
 
 private:

@@ -72,7 +72,7 @@ protected:
     virtual int GetMaxCapacityLeftCreatures();                       // the maximum number in the list, not what is left
     virtual bool IsSuitable(MaturityStates maturityState) const = 0; // whether such creatures can live here
     virtual CreaturePrototypeArray GetPrototypesOfShop() = 0;        // for all kinds of water
-    // Returns the twin's callbacks, which are notified of changes to the list; null if there is no twin.
+    // Returns the graphics layer's callbacks for changes to the list of creatures; null if it needn't know.
     virtual IListOfLogicCreaturesCallbacks* CreaturesSinkOfTwin() = 0;
 
     ISellableBaseIContext& SellCreatureContext();

@@ -28,8 +28,8 @@ class GfxCreaturePrototype;
 class GfxParameters;
 struct MadeSprite;
 
-// The twin of a creature. Keeps the creature's body in the fish engine up to date: egg or hatched, size, mood, colours
-// and stickers.
+// Shows a creature of the game in the 3D scene. Keeps its body in the fish engine up to date: egg or hatched, size,
+// mood, colours and stickers.
 class GfxCreature final : public virtual IGfxCreature,
                           public IShownCreature,
                           public virtual Shoalcore::IConnectorCreature,

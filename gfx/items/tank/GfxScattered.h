@@ -27,7 +27,7 @@ public:
     std::shared_ptr<I2DThumbnailInfo> Get2DThumbnailInfo(Get2DThumbnailInfoUseCases) override { return Thumbnail(); }
 };
 
-// The twin of the brush by which the player paints carpets of moss, plants and shells.
+// The player's brush: paints and erases carpets of moss, plants and shells in the 3D scene.
 class GfxScattered final : public virtual IGfxScattered {
 public:
     GfxScattered(GfxParameters& parameters, ILogicScattered& logicScattered, std::span<const uint8_t> data)

@@ -216,7 +216,8 @@ void EditCreatureEncapsulation::PlaceStickerInWithUIIntegration(
     const auto place = [placementData, sticker, option](Creature& creature) {
         return creature.PlaceSticker(placementData.get(), sticker, option);
     };
-    // Places the sticker without a question. After an advert, this is called only if the creature still exists.
+    // Places the sticker without asking the player to confirm. If he pays by watching an advert, this runs after it,
+    // and only if the creature still exists.
     const auto placeNow = [&ui, place, price, onPlaced](Creature& creature) {
         const std::string name = creature.GivenName();
         Finish(ui, place(creature),

@@ -171,8 +171,8 @@ void ImageReplacementV2::Configure() {
     ApplySpritePivot(*image);
 }
 
-// Sets the image's pivot, around which it is scaled: derived from the sprite's pivot if the overwrites ask for it, else
-// that of the placeholder.
+// Sets the point around which the image is scaled: ChildPivot or, with PivotFromSprite, the sprite's pivot mirrored at
+// the middle. Nothing sets either of them so far.
 void ImageReplacementV2::ApplySpritePivot(platform::Image& image) const {
     if (!image.Shown()) return;
     const Vector2 pivot = image.Shown().Pivot;

@@ -47,7 +47,7 @@ public:
     float FadeOutInSeconds() const override { return 0.1f; }
     platform::Canvas* TooltipCanvas() const override { return canvas_; }
     platform::SceneObject* GetTemplate(TooltipTypes type) const override;
-    static void AddMappings(platform::Content& content); // for the content check
+    static void AddMappings(platform::Content& content); // lets --check-content check them, too
 
 private:
     struct Templates;

@@ -29,7 +29,7 @@ public:
     platform::Ref<platform::Material> GetMaterialV2(MaterialsV2 material) override;
     platform::Color GetColorV2(ColorsV2 color) override;
 
-    // Registers the mappings for the content check.
+    // Lets the option --check-content also check the files in content/ui/mappings/ that this class reads.
     static void AddMappings(platform::Content& content);
 
 private:

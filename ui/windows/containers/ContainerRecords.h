@@ -20,7 +20,7 @@ class Habitat;
 enum class ILogicHabitatPrototypeHabitatAbstractedTypes : int32_t;
 enum class IndividualWaterTypes : int32_t;
 
-// AquariumListWindow and HabitatListWindow: records of the lists from which the player enters tanks and habitats.
+// AquariumListWindow and HabitatListWindow are for the lists from which the player enters tanks and habitats.
 struct AquariumListWindow {
     static constexpr auto Type = ModalWindowTypes::DetailedAquariumList;
     std::shared_ptr<GameBase> Game;
@@ -59,7 +59,7 @@ struct SelectContainerWindow {
     SelectAquariumOrHabitat Choice;
 };
 
-// Record of the window that sells a copy of an aquarium. `OnClone` returns whether the copy was made.
+// Data for the window that sells a copy of an aquarium. `OnClone` returns whether the copy was made.
 struct CloneAquariumWindow {
     static constexpr auto Type = ModalWindowTypes::CloneAquarium;
     SimpleMonetaryValueStructBased TankCoins, TankDiamonds, DecorationsCoins, DecorationsDiamonds;
@@ -72,7 +72,7 @@ using StorageWindow = ContainerWindow<ModalWindowTypes::ItemsInStorage>;
 using DecorationsWindow = ContainerWindow<ModalWindowTypes::DecorationsInAquarium>;
 using EquipmentFiltersWindow = ContainerWindow<ModalWindowTypes::EquipmentFilters>;
 
-// Record of the window that lists the creatures of an aquarium, a habitat or a nursery. Each of the three has a window
+// Data for the windows that list the creatures of an aquarium, a habitat or a nursery. Each of the three has a window
 // type of its own.
 struct CreaturesWindow {
     ModalWindowTypes Kind;

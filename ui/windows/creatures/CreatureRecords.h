@@ -14,7 +14,7 @@ class ContainerBase;
 class EditCreatureEncapsulation;
 class GameBase;
 
-// Record of the window that shows one of `Creatures`.
+// Data for the window about a creature. The player can page through all `Creatures`.
 struct CreatureInfoWindow {
     std::shared_ptr<ContainerBase> Container;
     Pages<EditCreatureEncapsulation> Creatures;
@@ -22,8 +22,8 @@ struct CreatureInfoWindow {
     ModalWindowTypes Type() const;
 };
 
-// Record of the window that shows a creature caught outside a mission. `Kind` also tells whether the creature belongs
-// to a newly discovered kind.
+// Data for the window that shows a creature caught outside a mission. `Kind` also tells whether the creature belongs to
+// a newly discovered kind.
 struct CaughtWindow {
     ModalWindowTypes Kind;
     std::shared_ptr<GameBase> Game;

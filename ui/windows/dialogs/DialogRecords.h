@@ -47,7 +47,7 @@ struct MessageWindow {
     ModalWindowTypes Type() const { return Kind; }
 };
 
-// Record of the window that asks before a sale and shows what it brings.
+// Data for the window that asks before a sale and shows what it brings.
 struct SaleWindow {
     static constexpr auto Type = ModalWindowTypes::MonetaryValueConfirmationSellWithDetails;
     std::shared_ptr<const IString> Details;
@@ -57,7 +57,7 @@ struct SaleWindow {
     std::shared_ptr<GameBase> Game; // gets the money; may be null
 };
 
-// Record of the waiting window. It starts `Value` when it is fully shown, and closes once `Value` has a result.
+// Data for the waiting window. It starts `Value` when it is fully shown, and closes once `Value` has a result.
 struct PleaseWaitWindow {
     static constexpr auto Type = ModalWindowTypes::PleaseWait;
     std::shared_ptr<IDelayedValue<void>> Value;

@@ -21,7 +21,7 @@ class OwnedDecoration;
 class Storage;
 class StorageItemEncapsulation;
 
-// Record of the windows about a kind of creature. `Mission`: the mission to breed it, if the window is about that.
+// Data for the windows about a kind of creature. `Mission`: the mission to breed it, if the window is about that.
 struct CreatureKindWindow {
     ModalWindowTypes Kind;
     std::shared_ptr<GameBase> Game;
@@ -35,7 +35,7 @@ struct DecorationKindWindow {
     std::shared_ptr<DecorationPrototype> Kind;
 };
 
-// Record of the window about one of the player's decorations.
+// Data for the window about one of the player's decorations, placed or in the storage.
 struct DecorationInfoWindow {
     static constexpr auto Type = ModalWindowTypes::DecorationInfoAquarium;
     ModalWindowDecorationInfoUseCases UseCase;
@@ -49,7 +49,7 @@ struct DecorationInfoWindow {
     std::shared_ptr<OwnedDecoration> At(size_t i) const;
 };
 
-// Record of the window in which the player chooses a kind. `OnSelect` returns whether the window closes.
+// Data for the window in which the player chooses a kind of creature. `OnSelect` returns whether the window closes.
 struct SelectCreatureKindWindow {
     static constexpr auto Type = ModalWindowTypes::SelectCreaturePrototype;
     std::vector<std::shared_ptr<CreaturePrototype>> Kinds;

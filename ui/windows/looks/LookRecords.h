@@ -44,7 +44,7 @@ struct SelectColorFromSetWindow {
     Func<bool, platform::Color32> OnSelect;
 };
 
-// Record of the window in which the player chooses one of his creatures. It lists those `Aquariums` whose water is in
+// Data for the window in which the player chooses one of his creatures. It lists those `Aquariums` whose water is in
 // `Supported`. Only creatures that pass `Available` can be chosen.
 struct SelectCreatureWindow {
     static constexpr auto Type = ModalWindowTypes::SelectCreaturesFromAllAquariumsList;

@@ -10,7 +10,7 @@ namespace kt7 {
 class ContainerBase;
 class Creature;
 
-// A creature, and the colours that the player is choosing for it. Each line replaces one of its colours by another.
+// A creature, and the new colours that the player is choosing for it. Each of the three lines can replace one colour.
 class Recoloring {
 public:
     void Choose(std::shared_ptr<Creature> creature, std::shared_ptr<ContainerBase> container);

@@ -24,7 +24,6 @@ struct ModalWindowSettingsSessionData final : IWindowSessionData {
     ModalWindowSettingsUITabs Tab;
 };
 
-// Record of the window with a few lines of help.
 struct HelpWindow {
     static constexpr auto Type = ModalWindowTypes::SimpleHelp;
     std::vector<HelpPages::Line> Lines;

@@ -24,7 +24,7 @@ struct MissionsWindow {
 
 using AchievementsWindow = GameWindow<ModalWindowTypes::MissionsAchievements>;
 
-// Base of the records for windows about one main mission
+// Base of the data for windows about one main mission
 struct MissionWindow {
     ModalWindowTypes Kind;
     std::shared_ptr<GameBase> Game; // owns the mission
@@ -34,7 +34,7 @@ struct MissionWindow {
 struct MissionStartWindow : MissionWindow {
     bool IsRunning = false;
 };
-// Record of the window before the next stage of the mini game "Eat or be eaten"
+// For the window before the next stage of the mini game "Eat or be eaten"
 struct MissionStageWindow : MissionWindow {};
 struct MissionWonWindow : MissionWindow {
     std::shared_ptr<IScreenshot> Photo = {};
@@ -55,7 +55,7 @@ struct PauseWindow {
     ModalWindowTypes Type() const { return Mission ? ModalWindowTypes::PauseMission : ModalWindowTypes::PauseStandard; }
 };
 
-// Record of the window for placing the controls of dives or of the mini game "Eat or be eaten"
+// Data for the window in which the player places the controls of dives or of the mini game "Eat or be eaten"
 struct ControlsWindow {
     ModalWindowTypes Kind;
     std::shared_ptr<GameBase> Game;

@@ -27,7 +27,7 @@ struct ShopWindow {
     std::shared_ptr<IShopPurchaseEncapsulation> ToScrollTo; // may be null
 };
 
-// Record of the window that sells up to three packs of a currency, or one product with texts of its own
+// Data for the window that sells up to three packs of a currency, or one product with texts of its own
 struct ShopSimpleWindow {
     std::shared_ptr<GameBase> Game;
     std::shared_ptr<const IString> Message;
@@ -57,7 +57,7 @@ struct OfflineEarningsWindow {
     double Seconds = 0;
 };
 
-// Record of the window that advertises another game by the same makers
+// Data for the window that advertises another game by the same makers
 struct InterstitialWindow {
     static constexpr auto Type = ModalWindowTypes::Interstitial;
     std::shared_ptr<GameBase> Game;
@@ -68,7 +68,7 @@ struct InterstitialWindow {
 
 using BubblesBankWindow = GameWindow<ModalWindowTypes::BubblesBank>;
 
-// Records of the windows that offer creatures and decorations for a tank; creatures also for a deep habitat
+// Data for the windows that offer creatures and decorations for a tank; creatures also for a deep habitat
 struct BuyCreatureWindow {
     std::shared_ptr<ContainerBase> Container;
     std::shared_ptr<CreaturePrototype> Hybrid = {}; // the kind to scroll to, or null
@@ -81,7 +81,7 @@ struct BuyDecorationWindow {
         return IsAquascapeMission() ? ModalWindowTypes::AquascapeMissionBuyDecoration : ModalWindowTypes::BuyDecoration;
     }
 };
-// Record of the shops for items that have a fixed place in a tank: backgrounds, lights, gravel and carpets
+// Data for the shops that sell items with a fixed place in a tank: backgrounds, lights, gravel and carpets
 template <ModalWindowTypes TType>
 struct PlacedShopWindow {
     static constexpr ModalWindowTypes Type = TType;

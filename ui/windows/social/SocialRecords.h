@@ -23,7 +23,6 @@ struct SocialWindow {
     std::shared_ptr<std::string> Code; // of the tank to visit; the window changes it
 };
 
-// Record of the window in which the player publishes his tanks
 struct PublishWindow {
     static constexpr auto Type = ModalWindowTypes::PublishAquariums;
     std::shared_ptr<GameBase> Game;
@@ -35,7 +34,7 @@ struct PublicationWindow {
     std::shared_ptr<EditAquariumEncapsulation> Aquarium;
 };
 
-// Record of the choice among the tanks that another player has published; see ChoiceWindow.
+// Data for the choice among the tanks that another player has published; see ChoiceWindow.
 struct PublishedAquariumsWindow {
     static constexpr auto Type = ModalWindowTypes::PublishedAquariums_UnusedNow_DummyInUI;
     std::vector<std::shared_ptr<FriendAquariumEncapsulation>> Aquariums;

@@ -104,7 +104,8 @@ void ModalWindowSocialUIV2::ShowField() {
             Fn([code] { return *code; }), Fn(this, [this](const std::string& text) { return SetViewId(text); }), true,
             Texts().AquariumViewByCodePlaceholder(), Base64AquariumServerIdEncoder::MostCharacters, std::nullopt,
             UIContext()->ObservableObjectContext())));
-    // What is in front of the code would push its end out of the field; the rest may be the code of another tank.
+    // Reduces a pasted text, such as a link, to the code in it. Otherwise the field's limit would cut off the end of
+    // the code, and the rest could be the code of another tank.
     InputFieldAquariumId->GetInstanceThinkTwiceBeforeUsing()->InputField->SetCleaning(CodeIn);
     ShowView();
 }
