@@ -49,6 +49,7 @@ public:
 
 WindowedCareer::WindowedCareer(const Settings& settings)
     : screen({.Size = settings.Screen,
+              .SafeArea = settings.SafeArea,
               .RealFont = settings.Language.has_value(),
               .Draws = settings.Draws,
               .RegisterTypes =

@@ -18,6 +18,14 @@ class UIManager;
 
 namespace tests {
 
+// Returns the part of a screen where something may be shown. Long screens are those of phones, with a notch at one side
+// and a bar for gestures at the bottom.
+inline platform::Rect SafeAreaOf(platform::Vector2Int screen) {
+    const platform::Vector2 size(screen);
+    if (screen.x < 2 * screen.y) return {{}, size};
+    return {0.06f * size.x, 0.055f * size.y, 0.88f * size.x, 0.945f * size.y};
+}
+
 // A career with its complete UI, on a screen that tests can tap. It starts with an open main menu. Windows open and
 // close without animation.
 class WindowedCareer {
@@ -25,6 +33,7 @@ public:
     struct Settings {
         std::function<void(kt7::StartUp&)> Configure = {}; // replaces managers
         platform::Vector2Int Screen{960, 540};
+        platform::Rect SafeArea = {};                         // empty: the whole screen
         std::optional<kt7::SupportedLanguages> Language = {}; // if none, each text is its id
         bool Draws = false;                                   // draws off-screen, for pictures
         bool Tutorial = false; // starts as a new player in the tutorial, instead of one who has finished it

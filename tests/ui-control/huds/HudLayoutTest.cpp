@@ -123,12 +123,13 @@ protected:
     void Resize(platform::Vector2Int size) {
         platform::ScreenInfo screen = platform::Input::Now().Screen();
         screen.Size = screen_ = size;
-        screen.SafeArea = {0, 0, static_cast<float>(size.x), static_cast<float>(size.y)};
+        screen.SafeArea = tests::SafeAreaOf(size);
         platform::Host::Now().SetScreen(screen);
     }
 
     platform::Vector2Int screen_ = GetParam();
-    tests::WindowedCareer career{{.Screen = GetParam(), .Language = SupportedLanguages::English}};
+    tests::WindowedCareer career{
+        {.Screen = GetParam(), .SafeArea = tests::SafeAreaOf(GetParam()), .Language = SupportedLanguages::English}};
 };
 
 TEST_P(HudLayout, NothingTouchesAndNoNameIsCut) {

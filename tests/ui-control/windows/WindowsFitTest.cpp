@@ -80,6 +80,7 @@ protected:
                                               [] { return std::make_shared<ManagerBase<ICloudStoreManager>>(); });
                                       },
                                   .Screen = GetParam(),
+                                  .SafeArea = tests::SafeAreaOf(GetParam()),
                                   .Language = SupportedLanguages::English}};
 };
 
