@@ -21,6 +21,7 @@
 #include "platform/scene/SceneObject.h"
 #include "platform/ui/Canvas.h"
 #include "platform/ui/Control.h"
+#include "platform/ui/PointerEvents.h"
 #include "platform/ui/Text.h"
 #include "support/game/OwnedTank.h"
 #include "support/ui/WindowedCareer.h"
@@ -47,10 +48,12 @@ using enum GameUIModes;
 class HudLayout : public testing::TestWithParam<platform::Vector2Int> {
 protected:
     static constexpr float SmallestLetters = 0.75f; // share of the usual size: long names may shrink a little
+    static constexpr float Fingertip = 52;          // canvas units; 6.2 mm on a phone of 6.1 inches
 
     struct Face {
         std::string Name;
         platform::Rect Place; // pixels
+        const platform::SceneObject* Pressed;
     };
 
     HudLayout() {
@@ -75,7 +78,7 @@ protected:
         for (const HudControl* const control : Huds().GetAllInChildren<HudControl>(false))
             if (const auto* const pressed = control->Owner().GetInChildren<platform::Control>({}, false);
                 pressed && pressed->IsUsable())
-                faces.push_back({control->Owner().Name(), PlaceOf(pressed->Owner())});
+                faces.push_back({control->Owner().Name(), PlaceOf(pressed->Owner()), &pressed->Owner()});
         return faces;
     }
 
@@ -91,6 +94,12 @@ protected:
             const platform::Rect all({}, platform::Vector2(screen_));
             EXPECT_TRUE(all.Contains(face.Min()) && all.Contains(face.Max())) << which << " leaves the screen";
             EXPECT_TRUE(std::ranges::any_of(taps, isReached)) << which << " is covered";
+            const float reach = Fingertip / 2 * career.Canvases().Hud.Canvas->ScaleFactor();
+            for (const platform::Vector2 side : {platform::Vector2{-reach, 0}, {reach, 0}, {0, -reach}, {0, reach}}) {
+                const platform::SceneObject* const hit = platform::UiEvents::Now().ObjectAt(face.Center() + side);
+                EXPECT_TRUE(hit && hit->Transform().IsBelow(faces[i].Pressed->Transform()))
+                    << which << " is smaller than a fingertip";
+            }
             for (size_t k = i + 1; k < faces.size(); ++k)
                 EXPECT_FALSE(face.Overlaps(faces[k].Place)) << which << " touches " << faces[k].Name;
         }
