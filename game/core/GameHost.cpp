@@ -132,6 +132,7 @@ std::shared_ptr<GameBase> GameHost::Load(SaveCopiesOutcome& outcome, bool canWai
         return Result<>::Of(built.Exception());
     };
     outcome = SaveCopies(context, FILENAME_GAME).TakeFirstUsable(build, canWait);
+    if (!LoadResultExtensions::IsSuccess(outcome.Result)) game = nullptr; // a damaged copy couldn't be moved away
     if (!outcome.Exception.IsNone()) gameContext_.AnalyticsManager()->ReportException(outcome.Exception.Exception());
     return game;
 }

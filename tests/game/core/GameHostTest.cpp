@@ -315,15 +315,20 @@ TEST_F(GameHostTest, TheBackupIsTheLastCopy) {
     stage.Game().Payout({Currencies::Coin, 7}, false, true);
     stage.Quit();
     const std::string sound = Read("kt7mobile");
+    std::string garbled = sound; // looks as if it had another key
+    garbled.replace(16, 4, "lost");
     const fs::path backup = fs::path(stage.Folder()) / "00000000-0000-0000-0000-000000000001" / "backup";
-    for (const auto& entry : fs::directory_iterator(stage.Folder())) fs::remove_all(entry);
-    fs::create_directories(backup.parent_path());
-    Write(fs::relative(backup, stage.Folder()), sound);
-    for (const char* copy : {"kt7mobile", "kt7mobile.bak", "kt7mobile.bak2"}) Write(copy, "damaged");
-    log.Clear();
-    stage.Start();
-    EXPECT_EQ(Coins(), 1507);
-    EXPECT_TRUE(log.Has("error.backuptaken"));
+    for (const std::string& damaged : {std::string("damaged"), garbled}) {
+        stage.Kill();
+        for (const auto& entry : fs::directory_iterator(stage.Folder())) fs::remove_all(entry);
+        fs::create_directories(backup.parent_path());
+        Write(fs::relative(backup, stage.Folder()), sound);
+        for (const char* copy : {"kt7mobile", "kt7mobile.bak", "kt7mobile.bak2"}) Write(copy, damaged);
+        log.Clear();
+        stage.Start();
+        EXPECT_EQ(Coins(), 1507);
+        EXPECT_TRUE(log.Has("error.backuptaken"));
+    }
 }
 
 // Replaces games by code that runs inside the old game, as the buttons of its windows do.
