@@ -264,12 +264,43 @@ public:
         return SystemFiles().Read(path);
     }
     bool Exists(const std::string& path) override { return SystemFiles().Exists(path); }
-    void CreateFolders(const std::string& path) override { SystemFiles().CreateFolders(path); }
+    void CreateFolders(const std::string& path) override {
+        if (!fs::exists(path) && newFolders-- <= 0) throw DiskFullException(path);
+        SystemFiles().CreateFolders(path);
+    }
     void Write(const std::string& path, std::span<const uint8_t> bytes) override { SystemFiles().Write(path, bytes); }
     void Rename(const std::string& from, const std::string& to) override { SystemFiles().Rename(from, to); }
     void Remove(const std::string& path) override { SystemFiles().Remove(path); }
     void FlushFolder(const std::string& path) override { SystemFiles().FlushFolder(path); }
+
+    int newFolders = 100; // how many more the disk has room for
 };
+
+// A new game moves another version's save away. If the disk gets full then, the newest copy must stay in its place.
+TEST(UnreadableGames, OfOtherVersionsStayIfTheDiskIsFull) {
+    const tests::RecordingLog log;
+    GuardedFiles files;
+    std::shared_ptr<SpokenUI> player;
+    tests::CareerStage stage{{.Configure =
+                                  [&](StartUp& startUp) {
+                                      SpokenUI::Installer(player)(startUp);
+                                      player->SaysYes = false; // the player chooses a new game
+                                  },
+                              .Files = &files}};
+    const std::string newer = SaveOfOtherVersion(stage.Game(), true), place = stage.Folder() + "/kt7mobile";
+    for (int room = 0; room < 4; ++room) { // the new game's backup and the three copies need a folder each
+        SCOPED_TRACE(room);
+        stage.Kill();
+        for (const auto& entry : fs::directory_iterator(stage.Folder())) fs::remove_all(entry);
+        for (const char* copy : {"", ".bak", ".bak2"}) std::ofstream(place + copy, std::ios::binary) << newer;
+        files.newFolders = room;
+        stage.Start();
+        stage.Play(1);
+        EXPECT_NE(stage.Game().SaveLocally().Value(), SaveResults::Okay);
+        std::ifstream kept(place, std::ios::binary);
+        EXPECT_TRUE(std::string(std::istreambuf_iterator<char>(kept), {}) == newer);
+    }
+}
 
 TEST(UnreadableGames, AreListedOnceANewGameHasBegun) {
     const tests::RecordingLog log;
