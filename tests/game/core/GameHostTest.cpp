@@ -362,6 +362,41 @@ TEST_F(GameHostTest, TheBackupIsTheLastCopy) {
     }
 }
 
+// A newer version of the program has continued the game. Here, an old copy of it is played.
+TEST_F(GameHostTest, ABackupOfANewerVersionIsNotOverwritten) {
+    const std::string newer = SaveOfOtherVersion(stage.Game(), true);
+    ASSERT_TRUE(stage.Game().SaveLocally().Success());
+    const std::string name = stage.Game().GameGuid().ToString() + "/backup";
+    stage.Kill();
+    Write(name, newer);
+    stage.Start();
+    ASSERT_TRUE(stage.Game().SaveLocally().Success());
+    EXPECT_FALSE(Read(name) == newer);
+    const auto backups = stage.Game().EnumerateAllBackupGames(false, true);
+    ASSERT_EQ(backups.size(), 1u);
+    EXPECT_TRUE(backups[0]->IsOfOtherVersion());
+}
+
+// If the player has gone on with an older copy of his game, he must be able to return to the newest one, and back.
+TEST_F(GameHostTest, AnotherCopyOfTheSameGameCanBeTaken) {
+    stage.Game().Payout({Currencies::Coin, 7}, false, true);
+    ASSERT_TRUE(stage.Game().SaveLocally().Success());
+    const std::string copy = "00000000-0000-0000-0000-000000000001";
+    fs::create_directory(stage.Folder() + "/" + copy);
+    Write(copy + "/backup", Read("kt7mobile"));
+    stage.Game().Payout({Currencies::Coin, 1}, false, true);
+    for (const int coins : {1507, 1508}) {
+        const auto backups = stage.Game().EnumerateAllBackupGames(false, true);
+        const auto wanted = std::ranges::find_if(
+            backups, [&](const auto& backup) { return backup->GetQuickInfo().Coins == BigInt(coins); });
+        ASSERT_NE(wanted, backups.end());
+        (*wanted)->Unpersist(stage.Context(), File::None).Value()->TakeOverAsMainGame(stage.Game(), true, false);
+        stage.Play(1.1);
+        ASSERT_TRUE(stage.Game().SaveLocally().Success());
+        EXPECT_EQ(Coins(), coins);
+    }
+}
+
 // Replaces games by code that runs inside the old game, as the buttons of its windows do.
 TEST_F(GameHostTest, AReplacedGameComesBackAsItWasLeft) {
     const auto inside = [this](auto&& swap) {

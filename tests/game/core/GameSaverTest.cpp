@@ -154,11 +154,17 @@ TEST_F(GameSaverTest, PicturesStayAsLongAsASaveShowsThem) {
     tests::OwnTank(stage.Game(), tests::NewTankDataWithPicture(stage.Game()));
     HangUpPicture();
     ASSERT_EQ(SaveAfter(0), SaveResults::Okay);
+    const fs::path aside = fs::path(stage.Folder()) / "00000000-0000-0000-0000-000000000001";
+    fs::create_directory(aside);
+    fs::copy_file(Save(), aside / "backup");
     HangUpPicture();
     ASSERT_EQ(SaveAfter(1), SaveResults::Okay);
     stage.Restart(); // saves a third time
     EXPECT_EQ(Pictures(), 2u);
     ASSERT_EQ(SaveAfter(600), SaveResults::Okay); // now neither "bak2" nor the backup shows the first picture any more
+    stage.Restart();
+    EXPECT_EQ(Pictures(), 2u) << "the copy that was set aside still shows it";
+    fs::remove_all(aside);
     stage.Restart();
     EXPECT_EQ(Pictures(), 1u);
 }
