@@ -156,7 +156,7 @@ void AquariumManager::OnLateFrame() {
             GiveBackFreedMemory();            // memory that was needed only for loading
         }
         if (!itemsHadTheirTurn_) mirrors_->RenderNext(current_);
-        mirrors_->RenderLacking(current_);
+        mirrors_->RenderLacking(current_); // in any frame, since its simple pictures take little time
     }
     RefreshFogDistances();
 }
