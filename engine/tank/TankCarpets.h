@@ -47,6 +47,7 @@ public:
     platform::Routine ComputeInSteps() { return GrowInSteps(WorkPerFrame); }
     // Like Compute, but if that takes longer than a second, the rest of the carpets grows while the player watches.
     void ComputeMost();
+    bool IsGrowing() const { return growing_.Running(); } // since ComputeMost
     void Destroy();
 
     // Returns the host under this point of the screen on which the brush's kind can grow, or null. Also changes what is

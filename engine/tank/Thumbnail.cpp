@@ -70,6 +70,7 @@ Ref<Texture2D> Aquarium::CreateAndPersistThumbnail(bool returnResult) {
     {
         const KeepView keep(*this, *manager, *view);
         SetMode(Kind() == AquariumKind::Round ? AquariumMode::ThumbnailRound : AquariumMode::Thumbnail);
+        if (carpets_.IsGrowing()) return nullptr; // the last picture shows the tank better than one without its lawn
         // Ends the night before the tank is cleaned: SetNightMode shows the present algae again.
         if (manager->NightMode()) manager->SetNightMode(false);
         // Shows the tank as if it had been cleaned; only the lime on stones stays.

@@ -189,6 +189,7 @@ void GfxAquarium::LoadingDidFinish() {
     for (const auto& mark : markers_)
         if (mark) mark->SetAsMissionMarker();
     PlaceNextDecoration();
+    RememberFirstLook();
 }
 
 // Places the next decoration that isn't in the shown tank yet: one at a time, so that each finds a free place.

@@ -124,6 +124,7 @@ private:
     int32_t DecoValue();
     bool HasOwnPicture() const;
     void RememberLook();
+    void RememberFirstLook();
     MadeSprite MakeThumbnail();
     MadeSprite MakeGalleryThumbnail();
     MadeSprite MakeSketch();

@@ -97,6 +97,15 @@ void GfxAquarium::RememberLook() {
     if (thumbnail_) Parameters().Pictures().Replace(*thumbnail_, Bind<&GfxAquarium::MakeThumbnail>(this));
 }
 
+// Takes a picture of a tank that has none yet, for example of a new copy. Later there may be no chance: if the player
+// decorates the tank and then leaves it at once, its carpets are still growing.
+void GfxAquarium::RememberFirstLook() {
+    if (!HasOwnPicture()) return;
+    const Ref<Texture2D> picture = Parameters().Pictures().Load(Parameters(), thumbnailId_);
+    if (!picture) RememberLook();
+    Shoalcore::DestroyEngineObject(picture.Get());
+}
+
 MadeSprite GfxAquarium::MakeThumbnail() {
     Ref<Texture2D> picture;
     if (IsCurrent()) {

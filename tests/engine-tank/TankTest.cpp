@@ -483,6 +483,23 @@ TEST(Tank, AThumbnailChangesNothingEvenWhenItFails) {
             }
 }
 
+// Whoever leaves "Decorate" and the tank at once would find a picture without the lawn in his lists.
+TEST(Tank, NoThumbnailIsStoredWhileCarpetsGrow) {
+    TankStage stage;
+    Aquarium& tank = stage.Show();
+    BlockDecoration& stone = BlockDecoration::Create(4);
+    tank.AddDecoration(stone);
+    stage.Manager->Camera->Owner().Add<Camera>();
+    stage.Manager->Camera->OnThumbnail = [](IAquarium&) { return New<Texture2D>(4, 4); };
+    tank.SetMode(AquariumMode::EditDecoration);
+    stone.FramesToGrow = 9;
+    tank.SetMode(AquariumMode::Playing);
+    EXPECT_FALSE(tank.CreateAndPersistThumbnail(true));
+    EXPECT_EQ(stage.Twin.Count("PersistThumbnail"), 0);
+    stage.Run(9);
+    EXPECT_TRUE(tank.CreateAndPersistThumbnail(true));
+}
+
 TEST(Tank, JellyfishSwimAlsoIfTheLastTankWasPaused) {
     JellyEngine::JE_Solver* solver = nullptr;
     TankStage stage({}, [&](SceneObject& root) { solver = &root.Add<JellyEngine::JE_Solver>(); });

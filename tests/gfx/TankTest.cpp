@@ -241,7 +241,7 @@ TEST_F(TankTest, ATankIsPicturedBehindTheLoadingCircleOfTheNextPlace) {
             game.StopPlayingGame();
         else
             EXPECT_TRUE(stage.PlayUntilShown());
-        EXPECT_EQ(covered, std::vector{true});
+        EXPECT_EQ(covered, std::vector(quits ? 1 : 2, true)); // the next tank also gets its first picture
         EXPECT_TRUE(stage.Pictures().Files.contains(TwinOf(tank).ThumbnailIdentifier().Id()));
     }
     view.OnThumbnail = {};

@@ -150,6 +150,7 @@ public:
     virtual void UpdateFishOptimizationLevel(const platform::Camera& camera) = 0;
     virtual void CullObjectsForMirror(const platform::Renderer& mirror) = 0;
     virtual void UnCullObjects() = 0;
+    // Takes a picture and gives it to the tank's object in the graphics layer. Does nothing while carpets grow.
     virtual platform::Ref<platform::Texture2D> CreateAndPersistThumbnail(bool returnResult) = 0;
 };
 
