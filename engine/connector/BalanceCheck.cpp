@@ -1,6 +1,6 @@
 #include "engine/connector/BalanceCheck.h"
 
-#include "engine/connector/BalanceRecords.h"
+#include "engine/connector/KT7ItemLibrary.h"
 #include "engine/connector/LightData.h"
 #include "engine/items/records/Background3DData.h"
 #include "engine/items/records/BackgroundData.h"
@@ -53,6 +53,10 @@ void AddBalanceCheck(Content& content) {
             if (!std::ranges::count(content.All<KT7CreatureData>(), prevalance, &KT7CreatureData::prevalance))
                 platform::Log(platform::LogLevel::Error,
                               "KT7CreatureData: no species has the prevalance " + platform::EnumName(prevalance));
+        for (const KT7CreatureData* record : content.All<KT7CreatureData>())
+            if (IsRare(record->prevalance) && !KT7ItemLibrary::HabitatOf(record->prevalance))
+                Miss(*record, "habitat in which players can discover it: none has the prevalance " +
+                                  platform::EnumName(record->prevalance));
         const Known items = DefinitionsOf<KT7LogicData>(content);
         CheckAll<GravelData>(content, items, "KT7LogicData");
         CheckAll<BackgroundData>(content, items, "KT7LogicData");

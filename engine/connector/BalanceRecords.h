@@ -16,6 +16,7 @@ namespace Shoalcore {
 // the habitat of that name.
 PLATFORM_ENUM(Prevalance, int32_t, Default = 0, Default_Premium_Diamonds = 2, Rare_RedSea = 10, Rare_Oceania = 11,
               Rare_CentralPacific = 12)
+constexpr bool IsRare(Prevalance prevalance) { return static_cast<int>(prevalance) >= 10; }
 
 // The balance of a species. Prices are in coins; what costs diamonds instead costs a tenth of that number.
 struct KT7CreatureData : platform::Record {

@@ -85,12 +85,17 @@ const KT7LogicData* KT7ItemLibrary::GetKT7PriceData(const Record* definition) co
     return Find(prices_, definition);
 }
 
+std::optional<ILogicHabitatPrototypeHabitatTypes> KT7ItemLibrary::HabitatOf(Prevalance prevalance) {
+    for (const auto habitat : platform::EnumValues<ILogicHabitatPrototypeHabitatTypes>())
+        if (rareSpecies[habitat] == prevalance) return habitat;
+    return std::nullopt;
+}
+
 std::vector<std::pair<ILogicHabitatPrototypeHabitatTypes, KT7ItemLibrary::CreatureList>>
 KT7ItemLibrary::GetKT7DiscoveryCreatures() const {
     std::vector<std::pair<ILogicHabitatPrototypeHabitatTypes, CreatureList>> lists;
     for (const auto& [prevalance, species] : byPrevalance_)
-        for (const auto habitat : platform::EnumValues<ILogicHabitatPrototypeHabitatTypes>())
-            if (rareSpecies[habitat] == prevalance) lists.emplace_back(habitat, species);
+        if (const auto habitat = HabitatOf(prevalance)) lists.emplace_back(*habitat, species);
     return lists;
 }
 

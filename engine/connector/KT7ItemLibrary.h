@@ -26,6 +26,8 @@ public:
     const KT7DecoData* GetKT7DecoData(std::string_view decoId) const;
     const KT7LogicData* GetKT7PriceData(const platform::Record* definition) const;
 
+    // Returns the habitat in which players discover the species of this group, or none.
+    static std::optional<kt7::ILogicHabitatPrototypeHabitatTypes> HabitatOf(Prevalance prevalance);
     // Returns the rare species of each habitat that has some.
     std::vector<std::pair<kt7::ILogicHabitatPrototypeHabitatTypes, CreatureList>> GetKT7DiscoveryCreatures() const;
     // The highest level that a species or decoration needs.

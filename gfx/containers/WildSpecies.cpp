@@ -48,7 +48,7 @@ bool IsRare(IGfxPureCreaturePrototype& species) {
     if (!items || !fish) return false;
     const auto definition = fish->GetFishData(species.Identifier().Id());
     const Shoalcore::KT7CreatureData* const numbers = items->GetKT7CreatureData(definition.get());
-    return numbers && static_cast<int>(numbers->prevalance) >= 10;
+    return numbers && Shoalcore::IsRare(numbers->prevalance);
 }
 
 std::vector<IGfxPureCreaturePrototype*> Matching(GfxGamePrototype& catalogue, HabitatType habitat,
