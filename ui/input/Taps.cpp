@@ -1,5 +1,6 @@
 #include "ui/input/Taps.h"
 
+#include "platform/base/Log.h"
 #include "platform/scene/Scene.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/scene/World.h"
@@ -11,6 +12,7 @@
 #include <fmt/core.h>
 
 #include <algorithm>
+#include <limits>
 #include <stdexcept>
 
 namespace kt7 {
@@ -22,6 +24,7 @@ namespace {
 constexpr int FramesOfStandstill = 3;
 // A frame shortens the `patience` of AwaitedTap by this time at most, since frames take longer on a busy machine.
 constexpr double MostSecondsOfFrame = 1.0 / 60;
+constexpr double SecondsToLog = 10;
 
 std::vector<SceneObject*> AllNodes() {
     std::vector<SceneObject*> all;
@@ -155,6 +158,12 @@ std::optional<Vector2> AwaitedTap::Find(double seconds) {
     const Try now = Look(wanted_);
     patience_ -= std::min(seconds, MostSecondsOfFrame);
     if (!now.Wrong.empty() && patience_ < 0) throw std::runtime_error(now.Wrong);
+    const double time = platform::World::Now().Time().RealSeconds();
+    if (!logsAt_) logsAt_ = time + SecondsToLog;
+    if (!now.Wrong.empty() && time >= *logsAt_) {
+        platform::Log(platform::LogLevel::Warning, "still waiting for a tap: " + now.Wrong);
+        logsAt_ = std::numeric_limits<double>::infinity();
+    }
     still_ = now.Wrong.empty() && last_ == now.At ? still_ + 1 : 0;
     last_ = now.Wrong.empty() ? std::optional(now.At) : std::nullopt;
     if (patience_ < 0 && still_ == 0) throw std::runtime_error(fmt::format("\"{}\" never stands still", wanted_));

@@ -28,14 +28,15 @@ public:
 
     // Call it in each frame with the frame's duration in seconds. Returns none while it waits. Throws a
     // std::runtime_error with the reason when `patience` is used up; each frame uses up its duration, but at most 1/60
-    // s.
+    // s. Since that can take minutes where frames are slow, it logs the reason after ten real seconds.
     std::optional<platform::Vector2> Find(double seconds);
 
 private:
     const std::string wanted_;
     double patience_;
     std::optional<platform::Vector2> last_;
-    int still_ = 0; // frames in which the control hasn't moved
+    int still_ = 0;                // frames in which the control hasn't moved
+    std::optional<double> logsAt_; // real seconds; infinite if it has logged the reason
 };
 
 } // namespace kt7
