@@ -94,7 +94,7 @@ protected:
         const OwnedCardSettings::OnSold flies =
             Fn(this, [this](const OwnedCardSettings::Price& paid) { ButtonSellAll->EmitMonetaryValueNow(paid); });
         ButtonSellAll->Reconfigure(ButtonReplacementV2Callbacks(
-            ui, IconTypesV2::CoinColored, nullptr,
+            ui, IconTypesV2::CoinColored, this->Texts().GetLocalizedString("hud.sellall"),
             {this->WhileOpen([this, flies] { Item::SellAllInWithUIIntegration(&Place(), *this->UIContext(), flies); }),
              Item::CanSellAllIn(&Place())}));
     }

@@ -196,7 +196,8 @@ void ModalWindowStorageUI::OnMade() {
     });
     const bool isPaid = state == PostalDeliveryStates::Delivered;
     ButtonSellAll->Reconfigure(
-        ButtonReplacementV2Callbacks(ui, isPaid ? IconTypesV2::CoinColored : IconTypesV2::Delete, nullptr,
+        ButtonReplacementV2Callbacks(ui, isPaid ? IconTypesV2::CoinColored : IconTypesV2::Delete,
+                                     isPaid ? Texts().GetLocalizedString("hud.sellall") : nullptr,
                                      {sell, showsDecorations ? Item::CanSellAllDecorationsIn(storage.get())
                                                              : Item::CanSellAllCreaturesIn(storage.get(), state)}));
 }
