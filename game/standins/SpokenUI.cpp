@@ -93,8 +93,11 @@ void SpokenUI::ShowYesNoMessage(const Text& message, const Action<>& onYes, cons
     SaysYes ? onYes() : onNo();
 }
 void SpokenUI::ShowChooseMessage(const Text& message, const Action<>& onYes, const Action<>& onNo, const Text& yes,
-                                 const Text& no, const Action<>&, const Text&) {
-    Write(fmt::format("asked: {} [{}] [{}]", Say(message), Say(yes), Say(no)));
+                                 const Text& no, const Action<>&, const Text&, const Text& other,
+                                 const Action<>& onOther) {
+    Write(fmt::format("asked: {} [{}] [{}]", Say(message), Say(yes), Say(no)) +
+          (other ? fmt::format(" [{}]", Say(other)) : ""));
+    if (other && TakesThirdWay) return onOther();
     SaysYes ? onYes() : onNo();
 }
 void SpokenUI::ShowConfirmationMessage(const Text& message, const SimpleMonetaryValueStructBased& price,

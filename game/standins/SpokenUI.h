@@ -19,7 +19,8 @@ public:
     // Returns a function that gives a game, while it starts up, a new SpokenUI as its UI, and stores that in `ui`.
     static std::function<void(StartUp&)> Installer(std::shared_ptr<SpokenUI>& ui);
 
-    bool SaysYes = true; // the answer to all questions and adverts
+    bool SaysYes = true;        // the answer to all questions and adverts
+    bool TakesThirdWay = false; // the answer to questions with three buttons, whatever SaysYes says
     // Called once, just before the next ShowConfirmationMessage is answered.
     std::function<void()> Meanwhile;
     // False: the window of the last confirmed question stays open, since its action has failed.
@@ -40,7 +41,8 @@ public:
                          std::optional<ModalWindowTextOnlyTextOptions>) override;
     void ShowYesNoMessage(const Text& message, const Action<>& onYes, const Action<>& onNo, const Action<>&) override;
     void ShowChooseMessage(const Text& message, const Action<>& onYes, const Action<>& onNo, const Text& yes,
-                           const Text& no, const Action<>&, const Text&) override;
+                           const Text& no, const Action<>&, const Text&, const Text& other,
+                           const Action<>& onOther) override;
     void ShowConfirmationMessage(const Text& message, const SimpleMonetaryValueStructBased& price,
                                  const Func<bool>& onYes, const Action<>& onNo, const Picture&) override;
     void ShowConfirmationMessageIfNeeded(ConfirmationTypes type, const Text& message,

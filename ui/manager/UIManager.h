@@ -91,7 +91,8 @@ public:
     void ShowYesNoMessage(const Text& message, const Action<>& onYes, const Action<>& onNo,
                           const Action<>& onCloseOnly) override;
     void ShowChooseMessage(const Text& message, const Action<>& onYes, const Action<>& onNo, const Text& yes,
-                           const Text& no, const Action<>& onCloseOnly, const Text& highlightedTitle) override;
+                           const Text& no, const Action<>& onCloseOnly, const Text& highlightedTitle,
+                           const Text& other = {}, const Action<>& onOther = {}) override;
     void ShowConfirmationMessage(const Text& message, const SimpleMonetaryValueStructBased& price,
                                  const Func<bool>& onYes, const Action<>& onNo, const Picture& picture) override;
     void ShowConfirmationMessageIfNeeded(ConfirmationTypes type, const Text& message,
@@ -285,7 +286,8 @@ private:
     std::shared_ptr<GameReal> Career() const;
     // Opens a dialog of the window type that DialogTypes::OfText returns for the message.
     std::shared_ptr<IModalWindow> Say(MessageWindow message);
-    void Ask(MessageWindow message, const Action<>& onYes, const Action<>& onNo, const Action<>& onCloseOnly);
+    void Ask(MessageWindow message, const Action<>& onYes, const Action<>& onNo, const Action<>& onCloseOnly,
+             const Action<>& onOther = {});
 
     Price MissingOf(const Price& wanted) const; // what the player lacks to pay `wanted`
     std::vector<std::shared_ptr<IShopPurchaseEncapsulation>> PacksFor(const Price& wanted) const;

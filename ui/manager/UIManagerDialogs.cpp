@@ -67,7 +67,8 @@ void UIManager::ShowErrorMessage(const Text& title, const Text& message, const T
 }
 
 // Shows a question and calls exactly one of the actions: `onCloseOnly` if anything but a button closes the window.
-void UIManager::Ask(MessageWindow message, const Action<>& onYes, const Action<>& onNo, const Action<>& onCloseOnly) {
+void UIManager::Ask(MessageWindow message, const Action<>& onYes, const Action<>& onNo, const Action<>& onCloseOnly,
+                    const Action<>& onOther) {
     const auto once = [isAnswered = std::make_shared<bool>()](const Action<>& answer) {
         return Fn([isAnswered, answer] {
             if (!std::exchange(*isAnswered, true)) answer();
@@ -76,6 +77,7 @@ void UIManager::Ask(MessageWindow message, const Action<>& onYes, const Action<>
     const Action<> close = once(onCloseOnly);
     message.Yes.OnClick = AndClose(once(onYes));
     if (message.No) message.No->OnClick = AndClose(once(onNo));
+    if (message.Other) message.Other->OnClick = AndClose(once(onOther));
     message.OnCloseOnly = close;
     const auto window = Say(std::move(message));
     // If code closes the window, or it can't be shown, calls `onCloseOnly` only in the next frame: it may open a
@@ -108,7 +110,8 @@ void UIManager::ShowYesNoMessage(const Text& message, const Action<>& onYes, con
 
 // Without `highlightedTitle`, the dialog has the usual title, or none if the message is a single short line.
 void UIManager::ShowChooseMessage(const Text& message, const Action<>& onYes, const Action<>& onNo, const Text& yes,
-                                  const Text& no, const Action<>& onCloseOnly, const Text& highlightedTitle) {
+                                  const Text& no, const Action<>& onCloseOnly, const Text& highlightedTitle,
+                                  const Text& other, const Action<>& onOther) {
     constexpr size_t ShortMessage = 39;
     const std::string said = message ? message->Value() : "";
     const bool standsAlone = Utf16Length(said) <= ShortMessage && said.find('\n') == said.npos;
@@ -119,9 +122,10 @@ void UIManager::ShowChooseMessage(const Text& message, const Action<>& onYes, co
          .Message = message,
          .Yes = {yes},
          .No = MessageWindow::Button{no},
+         .Other = other ? std::optional(MessageWindow::Button{other}) : std::nullopt,
          .Options = highlightedTitle ? ModalWindowTextOnlyGeneralOptions::Highlighted
                                      : ModalWindowTextOnlyGeneralOptions::None},
-        onYes, onNo, onCloseOnly);
+        onYes, onNo, onCloseOnly, onOther);
 }
 
 // If the question is `switchable`, a toggle lets the player switch it off for the future.

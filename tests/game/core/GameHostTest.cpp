@@ -223,7 +223,10 @@ TEST(UnreadableGames, OfOtherVersionsAreLeftToThem) {
         for (size_t i = 0; i < 3; ++i) std::ofstream(stage.Folder() + "/" + names[i], std::ios::binary) << copies[i];
         quits = true;
         stage.Start();
-        EXPECT_EQ(player->Read(), "asked: error.saveofotherversion [general.exit] [general.newgame]");
+        EXPECT_EQ(player->Read(), std::ranges::count(copies, ours) > 0
+                                      ? "asked: error.saveofotherversion.backup [general.exit] [general.newgame] "
+                                        "[general.backup]"
+                                      : "asked: error.saveofotherversion [general.exit] [general.newgame]");
         EXPECT_TRUE(stage.Engine().quit);
         EXPECT_FALSE(stage.Host().TheGame());
         stage.Quit();
@@ -253,6 +256,32 @@ TEST(UnreadableGames, OfOtherVersionsAreLeftToThem) {
         EXPECT_EQ(std::ranges::count_if(backups, [](const auto& backup) { return backup->IsOfOtherVersion(); }),
                   std::ranges::count_if(copies, [&](const auto& copy) { return copy == newer || copy == locked; }));
     }
+}
+
+// Two builds with different keys share a data folder. The game of this one lies among the backups.
+TEST(UnreadableGames, OfOtherVersionsLeaveTheChoiceOfAnOwnBackup) {
+    const tests::RecordingLog log;
+    std::shared_ptr<SpokenUI> player;
+    tests::CareerStage stage{{.Configure = [&](StartUp& startUp) {
+        SpokenUI::Installer(player)(startUp);
+        player->TakesThirdWay = true;
+    }}};
+    stage.Game().Payout({Currencies::Coin, 7}, false, true);
+    ASSERT_TRUE(stage.Game().SaveLocally().Success()); // also writes the backup
+    const std::string locked = SaveOfOtherVersion(stage.Game(), false), folder = stage.Folder();
+    const Guid guid = stage.Game().GameGuid();
+    stage.Kill();
+    const std::string others = folder + "/00000000-0000-0000-0000-000000000001";
+    fs::create_directory(others);
+    for (const std::string& path : {others + "/backup", folder + "/kt7mobile", folder + "/kt7mobile.bak"})
+        std::ofstream(path, std::ios::binary) << locked;
+    stage.Start();
+    stage.Play(1);
+    EXPECT_EQ(stage.Game().GameGuid(), guid);
+    EXPECT_EQ(stage.Game().Funds().Coins().Get(), 1507);
+    ASSERT_EQ(stage.Game().SaveLocally().Value(), SaveResults::Okay);
+    const auto backups = stage.Game().EnumerateAllBackupGames(false, true);
+    EXPECT_EQ(std::ranges::count_if(backups, [](const auto& backup) { return backup->IsOfOtherVersion(); }), 3);
 }
 
 // The system's files. Unlike there, even root can't read a file without permission, so the test also works for root.
@@ -349,12 +378,14 @@ TEST_F(GameHostTest, TheBackupIsTheLastCopy) {
     std::string garbled = sound; // looks as if it had another key
     garbled.replace(16, 4, "lost");
     const fs::path backup = fs::path(stage.Folder()) / "00000000-0000-0000-0000-000000000001" / "backup";
-    for (const std::string& damaged : {std::string("damaged"), garbled}) {
+    const std::string missing = "missing";
+    for (const std::string& damaged : {std::string("damaged"), garbled, missing}) {
         stage.Kill();
         for (const auto& entry : fs::directory_iterator(stage.Folder())) fs::remove_all(entry);
         fs::create_directories(backup.parent_path());
         Write(fs::relative(backup, stage.Folder()), sound);
-        for (const char* copy : {"kt7mobile", "kt7mobile.bak", "kt7mobile.bak2"}) Write(copy, damaged);
+        for (const char* copy : {"kt7mobile", "kt7mobile.bak", "kt7mobile.bak2"})
+            if (damaged != missing) Write(copy, damaged);
         log.Clear();
         stage.Start();
         EXPECT_EQ(Coins(), 1507);

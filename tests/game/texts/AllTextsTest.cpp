@@ -227,6 +227,7 @@ public:
                                    "general.exchange.question",
                                    "error.backuptaken",
                                    "error.saveunreadable",
+                                   "error.saveofotherversion.backup",
                                    "buy.notankleft",
                                    "background.externaltexture.nopictures",
                                    "error.opensatlevel",

@@ -3,6 +3,7 @@
 #include "core/async/DelayedValueWithCode.h"
 #include "core/money/MonetaryValuesForComponents.h"
 #include "core/texts/IString.h"
+#include "core/texts/LocalisationFormattingParameter.h"
 #include "game/containers/aquariums/Aquarium.h"
 #include "game/creatures/Creature.h"
 #include "scenes/Scenes.h"
@@ -37,6 +38,15 @@ void ShortQuestion() {
     ShownWindows::Begin().UI().ShowChooseMessage(AsDirectString("Quit the game?"), {}, {}, AsDirectString("Quit"),
                                                  AsDirectString("Stay"), {}, nullptr);
 }
+void ThreeChoices() {
+    const ShownWindows shown = ShownWindows::Begin(SupportedLanguages::Russian);
+    IPhrases& texts = *shown.UIContext().Phrases();
+    shown.UI().ShowChooseMessage(
+        texts.GetLocalizedString("error.saveofotherversion.backup",
+                                 {texts.GetStringAsFormattingParameter("28.12.26, 20:15")}),
+        {}, {}, texts.GetLocalizedString("general.exit"), texts.GetLocalizedString("general.newgame"), {},
+        texts.GetLocalizedString("window.error.header"), texts.GetLocalizedString("general.backup"), {});
+}
 void Sale() {
     using Parts = MonetaryValuesForComponentsComponentTypes;
     ShownWindows::Begin().UI().ShowMonetaryValueConfirmationWithDetails(
@@ -60,6 +70,7 @@ std::span<const TestScene> DialogScenes() {
          1200, 540, false},
         {"QuestionInGerman", "the same, in longer words", QuestionInGerman, 30, 1280, 960, false},
         {"ShortQuestion", "a short question stands alone", ShortQuestion, 30, 1200, 540, false},
+        {"ThreeChoices", "a long message, and three dark blue buttons", ThreeChoices, 30, 1200, 540, false},
         {"Sale", "the sum, what brings how much, a red button", Sale, 30, 1200, 540, false},
         {"Waiting", "the turning ring", Waiting, 30, 1200, 540, false},
         {"Greeting", "a greeting beside a fish", Greeting, 30, 1200, 540, false},

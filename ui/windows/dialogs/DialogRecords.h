@@ -34,7 +34,8 @@ struct MessageWindow {
     Text Title, Message;
     Button Yes; // the only button if there is no `No`
     std::optional<Button> No = {};
-    Action<> OnCloseOnly = {}; // after the close button or the back key
+    std::optional<Button> Other = {}; // between the two
+    Action<> OnCloseOnly = {};        // after the close button or the back key
     ModalWindowTextOnlyGeneralOptions Options = {};
     bool IsLeftAligned = false;
     std::shared_ptr<I2DThumbnailInfo> Picture = {};

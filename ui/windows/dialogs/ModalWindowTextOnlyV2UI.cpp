@@ -37,6 +37,7 @@ void ModalWindowTextOnlyV2UI::Describe(platform::Fields<ModalWindowTextOnlyV2UI>
     fields("ToggleConfirmation", &View::ToggleConfirmation);
     fields("Button1", &View::Button1);
     fields("Button2", &View::Button2);
+    fields("Button3", &View::Button3);
     fields("FundsSkillPoints", &View::FundsSkillPoints);
 }
 
@@ -105,6 +106,8 @@ void ModalWindowTextOnlyV2UI::Configure() {
     Button1->SetGradient(isPersonal ? GradientStylesV2::DarkBlueButton : GradientStylesV2::GreenButton);
     Button2->Owner().SetActive(given.No.has_value());
     if (given.No) show(*Button2, *given.No);
+    Button3->Owner().SetActive(given.Other.has_value());
+    if (given.Other) show(*Button3, *given.Other);
 }
 
 void ModalWindowTextOnlyV2UI::OnCloseOnly() {

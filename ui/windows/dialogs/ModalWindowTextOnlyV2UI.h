@@ -26,7 +26,7 @@ public:
     platform::Ref<platform::SceneObject> Confirmation; // contains the toggle for asking again
     platform::Ref<TextReplacementV2> TextConfirmation;
     platform::Ref<ToggleReplacementV2> ToggleConfirmation;
-    platform::Ref<ButtonReplacementV2> Button1, Button2; // "yes" and "no"
+    platform::Ref<ButtonReplacementV2> Button1, Button2, Button3; // "yes", "no" and, between them, the third choice
     platform::Ref<UIFunds> FundsSkillPoints; // what the player has; only shown if the price is in skill points
 
     static void Describe(platform::Fields<ModalWindowTextOnlyV2UI>& fields);
