@@ -38,12 +38,13 @@ std::optional<std::string> ContentSource::Find(std::string_view path, std::span<
 }
 
 std::vector<uint8_t> ContentSource::Read(std::string_view file) const {
-    std::ifstream stream(folder_ / file, std::ios::binary | std::ios::ate);
-    if (!stream) throw std::runtime_error("the file can't be opened");
+    const std::filesystem::path path = folder_ / file;
+    std::ifstream stream(path, std::ios::binary | std::ios::ate);
+    if (!stream) throw std::runtime_error(path.string() + " can't be opened");
     std::vector<uint8_t> bytes(static_cast<size_t>(stream.tellg()));
     stream.seekg(0);
     stream.read(reinterpret_cast<char*>(bytes.data()), static_cast<std::streamsize>(bytes.size()));
-    if (!stream) throw std::runtime_error("the file can't be read");
+    if (!stream) throw std::runtime_error(path.string() + " can't be read");
     return bytes;
 }
 
