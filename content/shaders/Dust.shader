@@ -13,5 +13,7 @@ void main() {
   if (p.World.y > _WaterLevel) discard;
   float lit = 0.5 + 0.5 * sin(_MyTime.y * 0.7 + p.Uv0.z * 11.0);   // they glint as they turn
   vec3 light = p.Color.rgb * (AmbientLight.rgb * 0.9 + LightColor * 0.5 * lit);
-  Result = vec4(Tone(light), p.Color.a * (0.25 + 0.5 * lit));
+  // Near the camera they are out of focus, or one would see that they are triangles.
+  float sharp = smoothstep(10.0, 35.0, distance(p.World, CameraPosition.xyz));
+  Result = vec4(Tone(light), p.Color.a * (0.25 + 0.5 * lit) * sharp);
 }
