@@ -25,6 +25,7 @@
 #include "game/modes/GameReal.h"
 #include "platform/ui/Image.h"
 #include "support/game/AdManagerStandIn.h"
+#include "support/ui/CoveredTexts.h"
 #include "support/ui/WindowedCareer.h"
 #include "ui/encapsulations/missions/MainMissionEncapsulation.h"
 #include "ui/manager/UIManager.h"
@@ -39,6 +40,7 @@
 #include <algorithm>
 #include <memory>
 #include <random>
+#include <set>
 #include <string>
 #include <utility>
 
@@ -152,11 +154,16 @@ protected:
     }
 
     const std::shared_ptr<LastingAdverts> adverts = std::make_shared<LastingAdverts>();
-    tests::WindowedCareer career{{.Configure = [this](StartUp& startUp) {
-        startUp.Use<IAdManager>(std::shared_ptr<IAdManager>(adverts));
-        startUp.Use<IModalWindowManagerSettings>(
-            [this] { return std::make_shared<ModalWindowManagerSettings>(career.Canvases().Window.Canvas); });
-    }}};
+    static constexpr platform::Vector2Int LongPhone{1200, 540};
+    tests::WindowedCareer career{
+        {.Configure =
+             [this](StartUp& startUp) {
+                 startUp.Use<IAdManager>(std::shared_ptr<IAdManager>(adverts));
+                 startUp.Use<IModalWindowManagerSettings>(
+                     [this] { return std::make_shared<ModalWindowManagerSettings>(career.Canvases().Window.Canvas); });
+             },
+         .Screen = LongPhone,
+         .SafeArea = tests::SafeAreaOf(LongPhone)}};
 };
 
 // Measures how many diamonds the player gets while this object exists, and how many of them he sees flying.
@@ -499,6 +506,7 @@ TEST_F(MissionRuns, PhotosLiveAsLongAsTheyAreSeen) {
         Settle();
         const auto* const shown = career.Canvas().GetInChildren<ModalWindowMissionWonUI>();
         ASSERT_TRUE(shown);
+        EXPECT_EQ(tests::TextsBelowControls(shown->Owner()), std::set<std::string>());
         const auto* const image = shown->Facts->Picture->Owner().GetInChildren<platform::Image>();
         EXPECT_EQ(image->Shown().Picture.Get(), best->Texture());
         const std::weak_ptr<IScreenshot> watched = best;

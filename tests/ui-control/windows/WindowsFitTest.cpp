@@ -9,14 +9,13 @@
 #include "platform/scene/SceneObject.h"
 #include "platform/ui/Control.h"
 #include "platform/ui/PointerEvents.h"
-#include "platform/ui/ScrollArea.h"
 #include "platform/ui/Text.h"
 #include "support/game/FullCareer.h"
 #include "support/ui/AllOpeners.h"
+#include "support/ui/CoveredTexts.h"
 #include "support/ui/WindowedCareer.h"
 #include "ui/manager/UIManager.h"
 #include "ui/startup/SetupComponent.h"
-#include "ui/windows/Cards.h"
 #include "ui/windows/ModalWindowUIBase.h"
 
 #include <gtest/gtest.h>
@@ -37,9 +36,6 @@ protected:
         const auto& rect = dynamic_cast<const RectTransform&>(node.Transform());
         return rect.PointToWorld(Vector3(rect.LocalRect().Center(), 0)).XY();
     }
-    static bool IsInList(const SceneObject& node) {
-        return node.GetInParents<platform::ScrollView>() || node.GetInParents<CardList>();
-    }
 
     ModalWindowUIBase* TopView() {
         const auto all = career.Canvas().GetAllInChildren<ModalWindowUIBase>(false);
@@ -53,7 +49,7 @@ protected:
         std::set<std::string> faults;
         for (const Control* const control : view->Owner().GetAllInChildren<Control>(false)) {
             const SceneObject& node = control->Owner();
-            if (!control->IsUsable() || IsInList(node)) continue;
+            if (!control->IsUsable() || tests::IsInList(node)) continue;
             const std::string name = node.Transform().Parent()->Owner().Name() + "/" + node.Name();
             const Vector2 at = MiddleOf(node);
             const SceneObject* const hit = platform::UiEvents::Now().ObjectAt(at);
@@ -71,6 +67,7 @@ protected:
             else if (lines.Size < wanted * 2 / 3 - 0.01f)
                 faults.insert("\"" + text->String() + "\" is too small");
         }
+        faults.merge(tests::TextsBelowControls(view->Owner()));
         for (const std::string& fault : faults) ADD_FAILURE() << where << ": " << fault;
     }
 
