@@ -9,6 +9,11 @@
 #include <cstdlib>
 #include <stdexcept>
 
+#ifdef __SANITIZE_ADDRESS__
+// Called by the leak checker. Mesa 25 never frees some of its memory.
+extern "C" const char* __lsan_default_suppressions() { return "leak:libgallium"; }
+#endif
+
 namespace platform {
 namespace {
 
