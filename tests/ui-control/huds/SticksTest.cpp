@@ -115,6 +115,18 @@ TEST_F(Sticks, TwoFingersSteerTwoSticks) {
     stage.Release();
 }
 
+// As when a driver prepares a picture: the finger still holds the stick, so the swimmer swims on.
+TEST_F(Sticks, AHaltedPictureDoesNotTakeTheStickFromTheFinger) {
+    stage.Press({500, 400});
+    for (int i = 0; i < 30; ++i) stage.Move({700, 400});
+    const Vector2 place = move.Middle();
+    stage.Frame(0.5);
+    for (int i = 0; i < 30; ++i) stage.Move({700, 400});
+    EXPECT_LT(Distance(move.Middle(), place), 1);
+    EXPECT_GT(move.Stick.Direction().x, 0.8f);
+    stage.Release();
+}
+
 TEST_F(Sticks, APinnedStickStaysAndAFreedViewIsSilent) {
     const Vector2 place = move.Middle();
     pinned = true;
