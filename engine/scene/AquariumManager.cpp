@@ -94,10 +94,9 @@ void AquariumManager::OnFrame() {
     if (paused_) return;
     food_.OnFrame();
     if (paused_) return;
-    const float seconds = World::Now().Time().FrameSeconds();
-    gameTime_ += seconds;
-    myTime_ = myTime_ + Vector4(seconds / 20, seconds, 2 * seconds, 3 * seconds);
-    Globals::Set("_MyTime", myTime_);
+    gameTime_ += World::Now().Time().FrameSeconds();
+    // Not added up as floats: after some days these would no longer grow, and plants and water would stand still.
+    Globals::Set("_MyTime", Vector4(float(gameTime_ / 20), float(gameTime_), float(2 * gameTime_), float(3 * gameTime_)));
 }
 
 void AquariumManager::RefreshAboveWater() {

@@ -150,7 +150,6 @@ private:
     IAquarium* current_ = nullptr;
     IAquarium* dummy_ = nullptr;
     double gameTime_ = 0;
-    platform::Vector4 myTime_; // seconds for shaders, running at 1/20, 1, 2 and 3 times the normal speed
     bool paused_ = false, night_ = false, realTimeSimulation_ = true;
     // `shownWhole_`: the current tank has loaded and is drawn. `itemsHadTheirTurn_`: the last frame redrew the shadow
     // map of all items, so this one draws a mirror instead.
