@@ -187,8 +187,9 @@ std::string BuyBackground(const Player& player, Words words) {
 
 std::string BuySkill(const Player& player, Words words) {
     const auto type = words.empty() ? std::nullopt : platform::EnumFromName<ILogicSkillTypes>(words[0]);
-    if (!type) return "there is no such skill";
-    SkillEncapsulation skill(player.Game.Skills().GetSkill(*type));
+    const auto found = type ? player.Game.Skills().GetSkill(*type) : nullptr;
+    if (!found) return "there is no such skill";
+    SkillEncapsulation skill(found);
     skill.BuyNextLevelWithUIIntegration(player.Game, player.UI, {}, false);
     return fmt::format("level {} of {}", int{skill.CurrentLevelOneBased()}, int{skill.TotalLevels()});
 }
