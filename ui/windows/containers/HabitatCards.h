@@ -19,7 +19,7 @@ class HabitatCardModel : public ItemModel<EditHabitatEncapsulation> {
 public:
     struct Operations {
         Operation Dive, Buy = {}, Creatures = {}, Delete = {};
-        // Whether the player is editing the list. A part of the deep ocean can then be sold, but one can't dive there.
+        // Whether the player is editing the list: a card of the deep ocean then offers to sell it instead of to dive.
         bool Edits = false;
     };
     HabitatCardModel(const std::shared_ptr<EditHabitatEncapsulation>& habitat, Operations ways)
