@@ -408,23 +408,30 @@ TEST_F(GameHostTest, ABackupOfANewerVersionIsNotOverwritten) {
     EXPECT_TRUE(backups[0]->IsOfOtherVersion());
 }
 
-// If the player has gone on with an older copy of his game, he must be able to return to the newest one, and back.
+// If the player has gone on with an older copy of his game, he must be able to return to the newest one, also if he was
+// playing another game when he took the older copy.
 TEST_F(GameHostTest, AnotherCopyOfTheSameGameCanBeTaken) {
     stage.Game().Payout({Currencies::Coin, 7}, false, true);
     ASSERT_TRUE(stage.Game().SaveLocally().Success());
     const std::string copy = "00000000-0000-0000-0000-000000000001";
     fs::create_directory(stage.Folder() + "/" + copy);
     Write(copy + "/backup", Read("kt7mobile"));
-    stage.Game().Payout({Currencies::Coin, 1}, false, true);
-    for (const int coins : {1507, 1508}) {
-        const auto backups = stage.Game().EnumerateAllBackupGames(false, true);
-        const auto wanted = std::ranges::find_if(
-            backups, [&](const auto& backup) { return backup->GetQuickInfo().Coins == BigInt(coins); });
-        ASSERT_NE(wanted, backups.end());
-        (*wanted)->Unpersist(stage.Context(), File::None).Value()->TakeOverAsMainGame(stage.Game(), true, false);
-        stage.Play(1.1);
-        ASSERT_TRUE(stage.Game().SaveLocally().Success());
-        EXPECT_EQ(Coins(), coins);
+    for (const bool playsAnother : {false, true}) {
+        stage.Game().Payout({Currencies::Coin, 1}, false, true);
+        const BigInt newest = Coins();
+        for (const BigInt& coins : {BigInt(1507), newest}) {
+            SCOPED_TRACE(coins.ToString());
+            if (playsAnother) stage.Game().StartAnotherNewGame();
+            stage.Play(1.1);
+            const auto backups = stage.Game().EnumerateAllBackupGames(false, true);
+            const auto wanted = std::ranges::find_if(
+                backups, [&](const auto& backup) { return backup->GetQuickInfo().Coins == coins; });
+            ASSERT_NE(wanted, backups.end());
+            (*wanted)->Unpersist(stage.Context(), File::None).Value()->TakeOverAsMainGame(stage.Game(), true, false);
+            stage.Play(1.1);
+            ASSERT_TRUE(stage.Game().SaveLocally().Success());
+            EXPECT_EQ(Coins(), coins);
+        }
     }
 }
 
