@@ -510,15 +510,30 @@ TEST_F(GameHostTest, AReplacedGameComesBackAsItWasLeft) {
     }
 }
 
-// Only the ten newest replaced games are kept. Damaged ones (here those with even numbers) are counted separately, so
-// that they take no places from sound ones. Those of another version (here number 12) always stay.
+// Only the ten newest replaced games are kept. Damaged backups and older copies of the same game (here two of three
+// numbers) are counted separately, so that they take no places from other games. Those of another version (here number
+// 12) always stay, and so does the folder of a game with a newer copy elsewhere (number 11, copied to 53), since it
+// contains the game's pictures.
 TEST_F(GameHostTest, OnlyTheNewestReplacedGamesAreKept) {
     const auto folder = [](int game) { return fmt::format("00000000-0000-0000-0000-0000000000{}", game); };
+    const auto saveOf = [this](const std::string& guid) {
+        TypedGamePersisted saved(stage.Game());
+        saved.Real->CreationData.Guid = *Guid::FromString(guid);
+        const Bytes bytes =
+            BytePersister(stage.Context().StorageContext().BytePersisterContext, PersistenceOptions::ZipThenEncrypt)
+                .SaveNoThrow(saved, PersistenceSystems::LocalDisk)
+                .Value();
+        return std::string(bytes.begin(), bytes.end());
+    };
     ASSERT_TRUE(stage.Game().SaveLocally().Success());
-    const std::string sound = Read("kt7mobile"), newer = SaveOfOtherVersion(stage.Game(), true);
-    for (int game = 10; game < 38; ++game) {
+    const std::string copy = Read("kt7mobile"), newer = SaveOfOtherVersion(stage.Game(), true);
+    for (int game = 10; game < 55; ++game) {
         fs::create_directories(stage.Folder() + "/" + folder(game));
-        Write(folder(game) + "/backup", game == 12 ? newer : game % 2 == 0 ? "damaged" : sound);
+        Write(folder(game) + "/backup", game == 12      ? newer
+                                        : game % 3 == 0 ? "damaged"
+                                        : game % 3 == 1 ? saveOf(folder(game))
+                                        : game == 53    ? saveOf(folder(11))
+                                                        : copy);
         fs::last_write_time(stage.Folder() + "/" + folder(game) + "/backup",
                             fs::file_time_type::clock::now() - std::chrono::hours(100 - game));
     }
@@ -528,10 +543,10 @@ TEST_F(GameHostTest, OnlyTheNewestReplacedGamesAreKept) {
     ASSERT_TRUE(oldest.Success());
     oldest.Value()->SetGameGuid(*Guid::FromString(folder(10)));
     oldest.Value()->TakeOverAsMainGame(stage.Game(), true, false);
-    // Ten damaged and ten sound games are kept. The game that was just left is one of the sound ones.
-    for (int game = 11; game < 38; ++game)
-        EXPECT_EQ(fs::exists(stage.Folder() + "/" + folder(game)), game == 12 || game >= (game % 2 == 0 ? 18 : 21))
-            << game;
+    // Ten of each kind are kept. The game that was just left is one of the ten games.
+    constexpr int OldestKept[] = {27, 31, 23};
+    for (int game = 11; game < 55; ++game)
+        EXPECT_EQ(fs::exists(stage.Folder() + "/" + folder(game)), game <= 12 || game >= OldestKept[game % 3]) << game;
     EXPECT_EQ(Read(folder(10) + "/picture"), "old");
 }
 
