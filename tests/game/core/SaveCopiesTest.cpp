@@ -73,6 +73,10 @@ TEST_F(SaveCopiesTest, TakesTheNewestThatCanBeUsedAndKeepsTheOthers) {
         EXPECT_EQ(SetAside(), c.Aside);
         for (const auto& [name, text] : files) // all other files are still in their place
             EXPECT_EQ(std::filesystem::exists(Path(name)), !text.empty() && !c.Aside.contains(text)) << name;
+        // The player is told only once that his save is damaged, even if he leaves his new game before it is saved.
+        if (outcome.Result == LoadResults::FailedInvalidData) {
+            EXPECT_EQ(Take().Result, LoadResults::FailedNoData);
+        }
     }
 }
 
