@@ -39,6 +39,9 @@ public:
             Fail("the graphics driver offers no OpenGL ES 3.2.\n"
                  "Please bring it up to date. Until then the game can draw without the graphics card:\n"
                  "LIBGL_ALWAYS_SOFTWARE=1 ./play.sh");
+        // Has SDL wait for the screen. On Wayland the driver would do so until the window is seen again: a minimised
+        // game would neither save nor end.
+        SDL_GL_SetSwapInterval(1);
         if (settings.BeforeShown) settings.BeforeShown(*window_);
         SDL_ShowWindow(window_);
         FillWithWater();
