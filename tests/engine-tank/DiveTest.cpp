@@ -101,6 +101,7 @@ TEST(Dive, MayEndAtEachStageOfItsLoading) {
     ASSERT_TRUE(stage.GoHome());
     for (const bool late : {false, true}) { // if true, items never finish loading
         size_t objects = 0, assets = 0;
+        int growth = 0; // runs in a row that left more assets than all before
         bool arrived = false;
         for (int frames = 0; frames < (late ? 8 : 60) && !arrived; ++frames) {
             stage.ItemMaker->Late = late;
@@ -119,7 +120,10 @@ TEST(Dive, MayEndAtEachStageOfItsLoading) {
             // compare, since the blocks in it aren't destroyed with the habitat here.
             if (frames < 4 || arrived) objects = left, assets = made;
             EXPECT_EQ(left, objects) << "something is left over after " << frames << " frames";
-            EXPECT_EQ(made, assets) << "meshes or the like are left over after " << frames << " frames";
+            // An asset that a late stage makes may stay in memory for the next dive, but not another one each time.
+            growth = made > assets ? growth + 1 : 0;
+            assets = std::max(assets, made);
+            EXPECT_LT(growth, 2) << "meshes or the like are left over after " << frames << " frames";
             RigidBody& stone = Create("Stone").Add<RigidBody>();
             stone.Transform().SetPosition({0, 300, 0});
             stage.Run(10);

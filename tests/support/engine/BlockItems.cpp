@@ -30,9 +30,10 @@ BlockDecoration& BlockDecoration::Create(float sizeInCm, Vector3 position, Shoal
     object.Transform().SetPosition(position);
     object.Add<RigidBody>([](RigidBody& made) { made.SetKinematic(true); });
     BoxCollider& collider = AddBox(object, {}, {1, 1, 1});
-    scenes::Put("Gfx", scenes::Block({1, 1, 1}), scenes::Paint({0.5f, 0.48f, 0.45f, 1}), {}, &object.Transform())
-        .SetLayer(layers.decoGfxLayer);
     BlockDecoration& block = object.Add<BlockDecoration>();
+    block.cube_ = scenes::Block({1, 1, 1});
+    block.paint_ = scenes::Paint({0.5f, 0.48f, 0.45f, 1});
+    scenes::Put("Gfx", block.cube_, block.paint_, {}, &object.Transform()).SetLayer(layers.decoGfxLayer);
     block.colliders_ = {&collider};
     block.Resize(sizeInCm);
     if (aquarium) aquarium->AddDecoration(block);
@@ -46,6 +47,8 @@ void BlockDecoration::Resize(float size) {
 
 void BlockDecoration::OnDestroyed() {
     if (twin_) twin_->SetConnected(nullptr);
+    Destroy(cube_.Get());
+    Destroy(paint_.Get());
 }
 
 FlatGravel& FlatGravel::Create(Shoalcore::IAquarium& aquarium) {

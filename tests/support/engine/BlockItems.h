@@ -4,6 +4,8 @@
 #include "engine/contract/items/IDecoration.h"
 #include "engine/contract/items/IGravel.h"
 #include "engine/contract/tank/IWaterSurface.h"
+#include "platform/drawing/Material.h"
+#include "platform/drawing/Mesh.h"
 #include "platform/physics/Collider.h"
 #include "platform/physics/RigidBody.h"
 #include "platform/scene/SceneObject.h"
@@ -148,6 +150,8 @@ public:
 
 private:
     Shoalcore::IConnectorDecoration* twin_ = nullptr;
+    platform::Ref<platform::Mesh> cube_;
+    platform::Ref<platform::Material> paint_;
     float size_ = 1;
 };
 
