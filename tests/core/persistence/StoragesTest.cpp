@@ -151,7 +151,7 @@ TEST_F(StoragesTest, SimpleStorageWritesFilesInItsFolder) {
     Write("game/tex/a_b.tex", {1, 0, 7});
     EXPECT_EQ(storage.LoadNoThrowBlocking<Diary>(file).Value1(), LoadResults::FailedInvalidData);
 
-    // A failed write is repeated once. If it fails again, the failure is returned.
+    // A failed write is repeated once. If it fails again, the failure is returned and no part of the file stays.
     FaultyFiles files;
     SimpleFileSystemStorage faulty(Context(&files), textures, PersistenceOptions::Plain);
     int faults = 1;
@@ -161,6 +161,7 @@ TEST_F(StoragesTest, SimpleStorageWritesFilesInItsFolder) {
     EXPECT_EQ(faulty.SaveNoThrowBlocking(Diary(3), file).Value(), SaveResults::Okay);
     faults = 2;
     EXPECT_EQ(faulty.SaveNoThrowBlocking(Diary(3), file).Value(), SaveResults::FailedWriteFile);
+    EXPECT_EQ(files.Survivors().back().size(), 1u);
 }
 
 // A storage on a server whose next `faults` calls fail.
