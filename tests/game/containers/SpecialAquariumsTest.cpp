@@ -171,6 +171,10 @@ TEST_F(SpecialAquariumsTest, DamagedTanksAreRefusedOrCanBeVisited) {
         aquarium.DestroyContainer();
     });
     EXPECT_GT(visited, 0);
+
+    data.ContainerSize = SimpleContainerSizeStructBased::CreateRect(5, 5000, 5);
+    EXPECT_FALSE(AquariumCreationParameters(data).CreateForPublished(game, Guid()));
+    EXPECT_FALSE(AquariumCreationParameters(data).CreateForPublishedFriend(game, Guid()));
 }
 
 } // namespace
