@@ -9,6 +9,8 @@
 #include "game/decorations/Decorations.h"
 #include "game/modes/GameSandbox.h"
 #include "game/modes/GameSandboxRecord.h"
+#include "game/skills/SkillBase.h"
+#include "game/skills/Skills.h"
 #include "support/game/OwnedTank.h"
 #include "support/game/SavedRecords.h"
 #include "support/game/SpendingLog.h"
@@ -126,6 +128,7 @@ TEST_F(StorageTest, CreaturesAndDecorationsShareTheSlots) {
 TEST_F(StorageTest, CaughtCreaturesArriveByPost) {
     // Adds a creature in the same way as a catch: as a new one that is sent by post.
     Storage& storage = TheStorage();
+    Game().Skills().GetSkill(ILogicSkillTypes::DiverExpressDelivery)->SetCurrentLevelOneBased(1);
     CreatureCreationData data = tests::CreatureData(Game(), "cpd1", MaturityStates::Juvenile);
     data.Flags = ILogicCreatureFlags::Caught;
     const auto caught = CreatureCreationParameters(data).Create(Game(), storage.UseCase());
@@ -134,6 +137,7 @@ TEST_F(StorageTest, CaughtCreaturesArriveByPost) {
     ASSERT_EQ(storage.Creatures().Add(caught), AddResults::Success);
     const float seconds = caught->RemainingPostalDeliveryTimeInSecondsConsideringSkills().Get();
     ASSERT_GT(seconds, 10);
+    EXPECT_LT(seconds, caught->GetPostalDeliveryTimeInSeconds(false));
 
     Aquarium& tank = tests::OwnTank(Game());
     EXPECT_TRUE(tank.GetAvailableCreaturesStorages().empty());

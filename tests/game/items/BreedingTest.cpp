@@ -8,6 +8,8 @@
 #include "game/missions/achievements/AchievementMissions.h"
 #include "game/missions/daily/DailyMissions.h"
 #include "game/modes/BubblesBank.h"
+#include "game/skills/SkillBase.h"
+#include "game/skills/Skills.h"
 #include "platform/base/Log.h"
 #include "support/game/OwnedTank.h"
 #include "support/game/SpendingLog.h"
@@ -71,6 +73,10 @@ protected:
     }
 
     BreedingRoadTest() {
+        for (const ILogicSkillTypes skill : // each changes one of the prices, times or rewards below
+             {ILogicSkillTypes::ScientistBreedBoost, ILogicSkillTypes::InvestorBreedDiscount,
+              ILogicSkillTypes::InvestorProfitBoost, ILogicSkillTypes::InvestorGamePointBoost})
+            game.Skills().GetSkill(skill)->SetCurrentLevelOneBased(4);
         MissionsCreationData data = game.Missions()->GetCreationData();
         data.ActiveDailys = {static_cast<int32_t>(IDailyMissionTypes::BreedCreatures)};
         game.Missions()->MixInIgnoringUnknownEntries(data);
