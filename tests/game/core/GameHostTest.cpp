@@ -466,6 +466,8 @@ TEST_F(GameHostTest, AReplacedGameComesBackAsItWasLeft) {
     });
     EXPECT_EQ(Coins(), 1500);
     EXPECT_EQ(stage.Game().Aquariums().Count(), 0);
+    // With this key, the player can also delete what his old game has left on the server.
+    EXPECT_EQ(stage.Game().OwnerKey(), left.OwnerKey);
     // Overwrites all three copies, so that only the backup has the old game.
     for (int i = 0; i < 3; ++i) ASSERT_TRUE(stage.Game().SaveLocally().Success());
     stage.Play(30);
