@@ -123,6 +123,23 @@ TEST_F(FurnishingTest, ColoursOfThePlayersChoiceComeBack) {
     EXPECT_EQ(again->Specifics()->CustomOneColor()->IntensityBetween0And1().Get(), brightest);
 }
 
+TEST_F(FurnishingTest, ChosenVariantsComeBack) {
+    const auto variant = [](const auto& item) {
+        return item->VariantInformation().GfxVariantInformation().GetGfxData();
+    };
+    const auto wall = MakeBackground(ILogicBackgroundPrototypeTypes::Internal3D);
+    ASSERT_TRUE(wall->VariantInformation().SetNextVariant());
+    EXPECT_NE(variant(MakeBackground(ILogicBackgroundPrototypeTypes::Internal3D)), variant(wall));
+    EXPECT_EQ(variant(Make<BackgroundCreationParameters>(wall->GetCreationData())), variant(wall));
+
+    DecorationCreationData data;
+    data.Prototype = Identifier("dpd1");
+    const auto stone = Make<DecorationCreationParameters>(data);
+    ASSERT_TRUE(stone->VariantInformation().SetNextVariant());
+    EXPECT_NE(variant(Make<DecorationCreationParameters>(data)), variant(stone));
+    EXPECT_EQ(variant(Make<DecorationCreationParameters>(stone->GetCreationData())), variant(stone));
+}
+
 // Pictures from the player's gallery are kept when he chooses another one, since older saves may still show them.
 TEST_F(FurnishingTest, GalleryPicturesOutliveTheNextChoiceAndTheTank) {
     const auto picture = [](platform::Color32 color) {
