@@ -177,8 +177,9 @@ TEST_F(MainMissionRunTest, TheClockStandsBehindWindowsAndTheLastSecondCounts) {
     clean.DoNotClaimReward();
     EXPECT_EQ(clean.TimesFailedWithTimeoutSinceLastRewardOrSkip(), 1u);
     EXPECT_FALSE(clean.ClaimReward());
-    const BigInt before = Diamonds();
-    EXPECT_EQ(clean.BuyContinue(true).Value(), BuyResults::Success);
+    const BigInt before = Diamonds(), coins = Game().Funds().Coins().Get();
+    EXPECT_EQ(clean.BuyContinue(false).Value(), BuyResults::Success);
+    EXPECT_EQ(Game().Funds().Coins().Get(), coins - 2);
     remove(3);
     EXPECT_FALSE(clean.QualifiesForBonus());
     EXPECT_TRUE(clean.ClaimReward());
