@@ -76,6 +76,10 @@ TEST_F(BridgeTest, EachOptionReachesTheScene) {
                 settings.Switch(option).Set(on);
                 EXPECT_EQ(stage.Scene().Options().*value, on) << static_cast<int>(option) << inTank;
             }
+        for (const ShadowOptions shadows : platform::EnumValues<ShadowOptions>()) {
+            settings.SetShadowOption(shadows);
+            EXPECT_EQ(stage.Scene().Options().Shadows, shadows);
+        }
     }
     const std::string on[] = {"on"};
     stage.Scene().SetOptions({});
