@@ -110,8 +110,12 @@ TEST_F(CreaturePictureTest, StickersLieWhereTheFingerWas) {
         }
         EXPECT_EQ(twin.PersonalizationInformation().CanPlaceSticker(view.GetPlacementData().get()),
                   PersonalizeResults::ErrorMaximumReached);
-        const GfxCreaturePersonlizationInformation again(twin.PersonalizationInformation().GetGfxData());
+        int timesPainted = 0;
+        GfxCreaturePersonlizationInformation again(twin.PersonalizationInformation().GetGfxData(),
+                                                   Fn([&timesPainted] { ++timesPainted; }));
         EXPECT_EQ(again.CustomFishSprites(), twin.CustomFishSprites());
+        EXPECT_EQ(again.ResetStickers(), PersonalizeResults::Success);
+        EXPECT_EQ(timesPainted, 1);
     }
 }
 
