@@ -158,6 +158,20 @@ TEST_F(OwnTankTest, AnOwnPictureIsItsSmallPicture) {
     }
 }
 
+// Carpets of a kind that this version doesn't know are kept, also in a tank that is shown.
+TEST_F(OwnTankTest, UnknownCarpetsStayInTheSave) {
+    const Bytes ground = WriteTwinBytes([](ValueWriter& writer) {
+        writer.WriteUShortOrThrow(1);
+        writer.WriteIntOrThrow(42);
+        WriteScattered(writer, {{"NobodyKnowsIt", {{}, {}}}});
+    });
+    AquariumCreationData data = Furnish().GetCreationData();
+    data.Gravels[0].GfxData = Share(ground);
+    Aquarium& tank = tests::OwnTank(Game(), data);
+    ASSERT_TRUE(Visit(tank));
+    EXPECT_EQ(*tank.GetCreationData().Gravels[0].GfxData, ground);
+}
+
 // Damaged data of a ground or background may come from other players. It must not make the data grow, and what comes
 // before the damage must be kept.
 TEST_F(OwnTankTest, MutatedBlocksOfFloorAndWall) {
