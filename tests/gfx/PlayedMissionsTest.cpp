@@ -30,11 +30,13 @@
 #include "gfx/containers/GfxAquarium.h"
 #include "gfx/containers/GfxHabitat.h"
 #include "gfx/containers/GfxMiniGameContainer.h"
+#include "gfx/game/GfxGamePrototype.h"
 #include "gfx/game/GfxGameReal.h"
 #include "gfx/game/TwinBytes.h"
 #include "gfx/items/TwinOf.h"
 #include "gfx/items/decorations/GfxDecoration.h"
 #include "gfx/missions/HabitatMissions.h"
+#include "gfx/missions/MyGfxRandomMissionManager.h"
 #include "platform/drawing/Camera.h"
 #include "platform/physics/Collider.h"
 #include "platform/scene/SceneObject.h"
@@ -189,6 +191,18 @@ TEST_F(PlayedMissionsTest, PhotosAreJudgedInOrder) {
     EXPECT_EQ(mission.ShotsLeft(), mission.AllowedShotCount() - 1);
     ASSERT_TRUE(mission.LastSuccessfulShot());
     ClaimAndLeave(stage, mission);
+}
+
+// Whoever leaves a mission, or the game, finds it in the same place. It only moves when it was won.
+TEST_F(PlayedMissionsTest, EachStaysInItsPlaceUntilItIsWon) {
+    using Places = MyGfxRandomMissionManager;
+    GfxParameters& parameters = dynamic_cast<GfxGamePrototype&>(stage.Game().GfxPrototype()).GfxParameters();
+    for (const auto place : {&Places::GetCleanMission, &Places::GetCatchMission, &Places::GetPhotoMission}) {
+        Places places(parameters, {});
+        const MyMissionHabiatData chosen = (places.*place)(2);
+        EXPECT_EQ((places.*place)(2), chosen);
+        EXPECT_EQ((Places(parameters, places.GetPersistData()).*place)(2), chosen);
+    }
 }
 
 TEST_F(PlayedMissionsTest, Eat) {
