@@ -3,6 +3,7 @@
 #include "core/results/Failures.h"
 #include "core/values/Guid.h"
 #include "server/Backend.h"
+#include "server/HttpPort.h"
 #include "services/backend/BackendSettings.h"
 #include "services/backend/CurlHttp.h"
 #include "support/core/StandInEngine.h"
@@ -40,6 +41,27 @@ struct SilentServer {
 
     const int Socket = socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0);
     uint16_t Port = 0;
+};
+
+// Sends the head of a request and reads the status of the answer, or "100" if the server waits for the body. Hangs up
+// when it is destroyed.
+struct Caller {
+    Caller(uint16_t port, const std::string& head) {
+        sockaddr_in address{};
+        address.sin_family = AF_INET;
+        address.sin_port = htons(port);
+        address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
+        const std::string text = head + "\r\nHost: localhost\r\n\r\n";
+        char answer[12] = {};
+        if (connect(Socket, reinterpret_cast<sockaddr*>(&address), sizeof address) == 0 &&
+            send(Socket, text.data(), text.size(), 0) == static_cast<ssize_t>(text.size()) &&
+            recv(Socket, answer, sizeof answer, MSG_WAITALL) == static_cast<ssize_t>(sizeof answer))
+            Status.assign(answer + 9, 3);
+    }
+    ~Caller() { close(Socket); }
+
+    const int Socket = socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0);
+    std::string Status;
 };
 
 struct Network : testing::Test {
@@ -96,20 +118,26 @@ TEST_F(Network, RefusesAnUploadBeforeItComes) {
     const std::string path = "/publishedtanks/0000000001:" + Guid::New().ToString() + ":1";
     for (const auto& [head, status] : {std::pair("PUT " + path + " HTTP/1.1\r\nContent-Length: 1000", "403"),
                                        std::pair("PUT " + path + " HTTP/1.1\r\nTransfer-Encoding: chunked", "411"),
-                                       std::pair("POST /api/ratetank HTTP/1.1\r\nContent-Length: 70000"s, "413")}) {
-        const int client = socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0);
-        sockaddr_in address{};
-        address.sin_family = AF_INET;
-        address.sin_port = htons(backend.Port());
-        address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
-        ASSERT_EQ(connect(client, reinterpret_cast<sockaddr*>(&address), sizeof address), 0);
-        const std::string text = head + "\r\nHost: localhost\r\n\r\n";
-        ASSERT_EQ(send(client, text.data(), text.size(), 0), static_cast<ssize_t>(text.size()));
-        char answer[12] = {};
-        EXPECT_EQ(recv(client, answer, sizeof answer, MSG_WAITALL), static_cast<ssize_t>(sizeof answer));
-        EXPECT_EQ(std::string(answer + 9, 3), status);
-        close(client);
+                                       std::pair("POST /api/ratetank HTTP/1.1\r\nContent-Length: 70000"s, "413")})
+        EXPECT_EQ(Caller(backend.Port(), head).Status, status);
+}
+
+// All uploads together may only take a certain amount of memory. It is free again after a sender has hung up.
+TEST(Uploads, ShareTheMemoryAndGiveItBack) {
+    HttpPort port(0);
+    port.Open({.Refuse = [](const HttpRequest&, size_t) { return std::optional<HttpAnswer>(); }, .Answer = {}});
+    const std::string upload = "PUT / HTTP/1.1\r\nExpect: 100-continue\r\nContent-Length: 200000000";
+    {
+        const Caller first(port.Number(), upload);
+        EXPECT_EQ(first.Status, "100");
+        EXPECT_EQ(Caller(port.Number(), upload).Status, "503");
     }
+    std::string status;
+    for (int tries = 0; tries < 1000 && status != "100"; ++tries) {
+        std::this_thread::sleep_for(std::chrono::milliseconds(5));
+        status = Caller(port.Number(), upload).Status;
+    }
+    EXPECT_EQ(status, "100");
 }
 
 TEST_F(Network, EndsWithAFailureWhenNobodyAnswers) {
