@@ -134,6 +134,10 @@ TEST_F(Session, SelectionsFollowTheListsOfTheirTank) {
     Data().EditDecorationMode().SetSelection(second.get());
     EXPECT_EQ(tank.Decorations().Remove(first.get()), RemoveResults::Success);
     EXPECT_EQ(selected(), second); // another decoration was removed
+    ASSERT_TRUE(Data().UIMode().Request(AquariumView));
+    EXPECT_EQ(selected(), nullptr);
+    ASSERT_TRUE(Data().UIMode().Request(AquariumEditDeco));
+    Data().EditDecorationMode().SetSelection(second.get());
     tank.Decorations().Clear();
     EXPECT_EQ(selected(), nullptr);
     EXPECT_EQ(Data().EditGravelMode()->Selection().Get().lock(), nullptr);
