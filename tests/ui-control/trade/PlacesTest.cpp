@@ -87,6 +87,16 @@ protected:
         }
         return kind + framed;
     }
+    // Puts a creature into this place and opens its window.
+    const ModalWindowCreatureInfoV2UI& WindowOfNew(IContainerWithCreatures& place, const CreatureCreationData& data) {
+        place.Creatures().Restore({data}, Game(), IGfxGameCreationUseCases::Standard);
+        const auto& creature = place.Creatures().TheItems()[place.Creatures().Count() - 1];
+        CloseAll();
+        UI().ShowCreatureInfo(&place, std::make_shared<EditCreatureEncapsulation>(creature), {},
+                              ModalWindowCreatureInfoUseCases::Standard);
+        career.Play(0.4, 20);
+        return *career.Canvas().GetInChildren<ModalWindowCreatureInfoV2UI>();
+    }
 
     tests::WindowedCareer career;
 };
@@ -659,19 +669,22 @@ TEST_F(Places, TimeThatIsTooDearLeadsToDiamonds) {
 TEST_F(Places, AYoungFishGrowsOnlyWhereItLives) {
     Game().Payout({Currencies::Diamond, 5'000}, true, true);
     const auto canGrow = [this](IContainerWithCreatures& place) {
-        place.Creatures().Restore({tests::CreatureData(Game(), "cpd1", MaturityStates::Juvenile)}, Game(),
-                                  IGfxGameCreationUseCases::Standard);
-        const auto& creature = place.Creatures().TheItems()[place.Creatures().Count() - 1];
-        CloseAll();
-        UI().ShowCreatureInfo(&place, std::make_shared<EditCreatureEncapsulation>(creature), {},
-                              ModalWindowCreatureInfoUseCases::Standard);
-        career.Play(0.4, 20);
-        const auto* const view = career.Canvas().GetInChildren<ModalWindowCreatureInfoV2UI>();
-        EXPECT_FALSE(view->ButtonNext->Owner().ActiveInHierarchy()) << "there is no other one";
-        return view->ButtonInstantGrow->Owner().GetInChildren<platform::Button>()->Interactable();
+        const auto& window = WindowOfNew(place, tests::CreatureData(Game(), "cpd1", MaturityStates::Juvenile));
+        EXPECT_FALSE(window.ButtonNext->Owner().ActiveInHierarchy()) << "there is no other one";
+        return window.ButtonInstantGrow->Owner().GetInChildren<platform::Button>()->Interactable();
     };
     EXPECT_TRUE(canGrow(tests::OwnTank(Game())));
     EXPECT_FALSE(canGrow(*Game().Storages().TheItems()[0]));
+}
+
+TEST_F(Places, AFishShowsHowItIsAndAParcelWhenItArrives) {
+    CreatureCreationData fish = tests::CreatureData(Game(), "cpd1");
+    for (const bool isParcel : {false, true}) {
+        fish.RemainingPostalDeliveryTimeInSeconds = isParcel ? 50'000 : 0;
+        const auto& window = WindowOfNew(*Game().Storages().TheItems()[0], fish);
+        EXPECT_EQ(window.States->ActiveInHierarchy(), !isParcel);
+        EXPECT_EQ(window.Delivery->ActiveInHierarchy(), isParcel);
+    }
 }
 
 // What is locked in its own window must be shown as locked in the list, where one tap unlocks it.
