@@ -80,6 +80,82 @@ TEST(OwnedContainersTest, NoneIsLostHoweverManyThereAre) {
     }
 }
 
+// A field that the game doesn't write back is lost with the next save.
+TEST(OwnedContainersTest, EachFieldOfASaveIsSavedAgain) {
+    tests::CareerStage stage;
+    GameReal& game = stage.Game();
+    const auto expectSame = [&game](const auto& parameters) {
+        SCOPED_TRACE(parameters.CreationData.RecordName);
+        EXPECT_EQ(Saved(parameters.Create(game)->GetCreationData()), Saved(parameters.CreationData));
+    };
+    CreatureCreationData fish = tests::CreatureData(game, "cpd1");
+    fish.GfxData = Share({1});
+    fish.GfxPersonalizationData = Share({2, 3});
+    fish.GivenName = "Zoë";
+    fish.LockState = LockStates::Locked;
+    DecorationCreationData stone;
+    stone.Prototype = Identifier("dpd1");
+    stone.GfxData = Share({4});
+    stone.GfxVariantData = Share({5, 6});
+    stone.VirtualSizeBetween0And1 = 0.5f;
+    stone.LockState = LockStates::Locked;
+
+    AquariumCreationParameters tank(tests::NewTankData(game));
+    AquariumCreationData& t = tank.CreationData;
+    t.GfxData = Share({7});
+    t.GivenName = "Søndag";
+    t.ContainerSize = SimpleContainerSizeStructBased::CreateRect(5, 4, 4);
+    t.EquipmentFilterLevel = ILogicEquipmentFilterLevelLevels::ActiveCarbon_2;
+    t.HiddenProfitCoinsForeground = 0.25;
+    t.IdOrNoneForCreateNew = Identifier("aq7");
+    t.LastPublicationUTC = DateTimeReplacement(DateTime(638000000000000000, DateTimeKinds::Utc));
+    t.LastPublicationRandomness = "x9";
+    t.ServerAssignedPublicationId = 77;
+    t.Creatures = {fish};
+    t.Decorations = {stone};
+    t.Backgrounds.resize(1);
+    for (IGfxBackgroundPrototype* const kind : game.GfxPrototype().GetAvailableBackgroundPrototypes())
+        if (kind->Type() == ILogicBackgroundPrototypeTypes::Internal3D) t.Backgrounds[0].Prototype = kind->Identifier();
+    t.Backgrounds[0].SpecificsData = Share({0}); // the version of this block, which is otherwise empty
+    t.Backgrounds[0].GfxData = Share({8});
+    t.Backgrounds[0].GfxVariantData = Share({9, 10});
+    t.Gravels.resize(1);
+    GravelCreationData& gravel = t.Gravels[0];
+    gravel.Prototype1 = Identifier("gpd1");
+    gravel.Prototype2 = Identifier("gpd2");
+    gravel.GfxData = Share({11});
+    gravel.HueOffset1 = 0.1f;
+    gravel.HueOffset2 = 0.2f;
+    gravel.SaturationOffset1 = 0.3f;
+    gravel.SaturationOffset2 = 0.4f;
+    t.Lights.resize(1);
+    t.Lights[0].Prototype = Identifier("lpd1");
+    t.Lights[0].SpecificsData = Share({0});
+    t.Lights[0].GfxData = Share({12});
+    t.Scattereds.resize(1);
+    t.Scattereds[0].Prototype = Identifier("spd1");
+    t.Scattereds[0].GfxData = Share({13});
+    expectSame(tank);
+
+    auto nursery =
+        game.Nurseries().GetTheOnePrototype(ILogicNurseryPrototypeNurseryTypes::Rect)->GetDefaultCreationParameters();
+    nursery.CreationData.GfxData = Share({14});
+    nursery.CreationData.GivenName = "Mandag";
+    nursery.CreationData.WaterType = IndividualWaterTypes::Salt;
+    nursery.CreationData.EquipmentFilterLevel = ILogicEquipmentFilterLevelLevels::ActiveCarbon_2;
+    nursery.CreationData.Creatures = {fish};
+    expectSame(nursery);
+
+    auto storage =
+        game.Storages().GetTheOnePrototype(ILogicStoragePrototypeStorageTypes::Default)->GetDefaultCreationParameters();
+    storage.CreationData.GfxData = Share({15});
+    storage.CreationData.GivenName = "Tirsdag";
+    storage.CreationData.Level = ILogicStorageLevelLevels::Three;
+    storage.CreationData.Creatures = {fish};
+    storage.CreationData.Decorations = {stone};
+    expectSame(storage);
+}
+
 TEST(OwnedContainersTest, SizesThatNoTankCanHaveAreRepaired) {
     tests::CareerStage stage;
     AquariumCreationData data = tests::NewTankData(stage.Game());
