@@ -87,6 +87,9 @@ TEST_F(CreatureMissionsTest, TheFirstCatchOfAWildKindPaysAtOnce) {
     EXPECT_EQ(mission.DerivedState().Get(), ICreatureDiscoveryMissionStates::DiscoveredClaimed);
     EXPECT_EQ(TheMissions().CreatureDiscoveriesDiscoveredClaimedCount().Get(), 1);
     EXPECT_EQ(TheMissions().CreaturesCaughtInHabitatOutsideMissionCountingOnly(), 2);
+    stage.Restart();
+    EXPECT_EQ(TheMissions().CreatureDiscoveriesDiscoveredClaimedCount().Get(), 1);
+    EXPECT_EQ(TheMissions().CreaturesCaughtInHabitatOutsideMissionCountingOnly(), 2);
 }
 
 // Unlocking a reef doesn't take one of the places for deep habitats.
