@@ -17,6 +17,10 @@
 #include "game/modes/GameRealPoints.h"
 #include "game/modes/GameRealRecord.h"
 #include "game/modes/GameRealSettings.h"
+#include "game/placed/Backgrounds.h"
+#include "game/placed/Gravels.h"
+#include "game/placed/Lights.h"
+#include "game/placed/Scattereds.h"
 #include "support/game/CareerStage.h"
 #include "support/game/IAPManagerDummy.h"
 #include "support/game/OwnedTank.h"
@@ -96,6 +100,15 @@ TEST_F(GameRealTest, StartsAndComesBackAsItWas) {
     Game().AddBubbles(55);
     Game().Settings().SetMiniGamesStickyController(true);
     EXPECT_TRUE(Game().BuyNextSkillLevel(ILogicSkillTypes::InvestorBreedDiscount).Success());
+    Game().Backgrounds().MixIn({{"bpd7"}});
+    Game().Gravels().MixIn({{"gpd7"}});
+    Game().Lights().MixIn({{"lpd7"}});
+    Game().Scattereds().MixIn({{"spd7"}});
+    const auto unlocked = [this] {
+        return std::tuple(Game().Backgrounds().GetCreationData(), Game().Gravels().GetCreationData(),
+                          Game().Lights().GetCreationData(), Game().Scattereds().GetCreationData());
+    };
+    const auto unlockedBefore = unlocked();
     stage.Play(3);
     const GameRealCreationData before = Game().PersistReally()->CreationData;
     stage.Restart();
@@ -103,6 +116,7 @@ TEST_F(GameRealTest, StartsAndComesBackAsItWas) {
     EXPECT_EQ(after.GamePoints, 1234);
     EXPECT_EQ(after.FundsSkillPoints, 6);
     EXPECT_EQ(after.FundsBubbles, 55);
+    EXPECT_EQ(unlocked(), unlockedBefore);
     EXPECT_EQ(after.SkillsToBeMixedIn, before.SkillsToBeMixedIn);
     EXPECT_EQ(after.Settings, before.Settings);
     EXPECT_EQ(after.MissionsToBeMixedIn, before.MissionsToBeMixedIn);
