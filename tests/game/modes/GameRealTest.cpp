@@ -190,7 +190,8 @@ TEST_F(GameRealTest, LevelRewardsAreNeverLostNorPaidTwice) {
         for (const Money& each : Game().GetRewardsLevelUp(level)) sum.Add(each);
         return sum.Amount;
     };
-    const BigInt before = Diamonds(), rewarded = before + reward(2);
+    const BigInt before = Diamonds();
+    BigInt rewarded = before + reward(2);
     EXPECT_GT(rewarded, before);
     ASSERT_TRUE(Game().AddGamePoints(100, false)); // level 2
     ASSERT_TRUE(Game().SaveLocally().Success());
@@ -206,6 +207,13 @@ TEST_F(GameRealTest, LevelRewardsAreNeverLostNorPaidTwice) {
     EXPECT_EQ(Diamonds(), rewarded);
     EXPECT_FALSE(Game().PayLevelRewards());
     EXPECT_EQ(Game().RealGamePoints().LevelRewarded(), 5);
+
+    // Level 6 is reached by playing. The player buys the next two before its reward was paid.
+    rewarded += reward(6);
+    ASSERT_TRUE(Game().AddGamePoints(Game().GamePoints().GetAdditionalGamePointsForNextLevel(5), false));
+    ASSERT_TRUE(Game().PayoutIAP({Currencies::LevelInternalOnly, 2}));
+    stage.Play(1);
+    EXPECT_EQ(Diamonds(), rewarded);
 }
 
 TEST_F(GameRealTest, FullBankCanBeTurnedIntoDiamondsForTwoDays) {
