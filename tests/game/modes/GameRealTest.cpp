@@ -98,6 +98,8 @@ TEST_F(GameRealTest, StartsAndComesBackAsItWas) {
     Game().RealGamePoints().Set(1234, false);
     Game().Payout({Currencies::SkillPoint, 7}, true, false);
     Game().AddBubbles(55);
+    EXPECT_TRUE(Game().SetAutomateWaterChangeAndReturnIfSet(true));
+    Game().Settings().SetHabitatsStickyController(true);
     Game().Settings().SetMiniGamesStickyController(true);
     EXPECT_TRUE(Game().BuyNextSkillLevel(ILogicSkillTypes::InvestorBreedDiscount).Success());
     Game().Backgrounds().MixIn({{"bpd7"}});
@@ -119,6 +121,11 @@ TEST_F(GameRealTest, StartsAndComesBackAsItWas) {
     EXPECT_EQ(unlocked(), unlockedBefore);
     EXPECT_EQ(after.SkillsToBeMixedIn, before.SkillsToBeMixedIn);
     EXPECT_EQ(after.Settings, before.Settings);
+    GameRealSettings& settings = Game().Settings(); // all switches were on
+    EXPECT_TRUE(settings.ShowProgressFeedCreatures() && settings.ShowProgressEditCreatures() &&
+                settings.HabitatsStickyController() && settings.MiniGamesStickyController() &&
+                settings.AdvancedEditDecoMode());
+    EXPECT_TRUE(Game().AutomateWaterChange());
     EXPECT_EQ(after.MissionsToBeMixedIn, before.MissionsToBeMixedIn);
     EXPECT_EQ(after.Guid, before.Guid);
     EXPECT_EQ(after.GivenName, before.GivenName);
