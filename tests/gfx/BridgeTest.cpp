@@ -182,6 +182,14 @@ TEST_F(BridgeTest, EachShallowHabitatHasItsFish) {
     }
 }
 
+// Pictures of creatures are found by their ids, so no id may be given twice.
+TEST_F(BridgeTest, IdsGoOnAfterARestart) {
+    const auto next = [this] { return dynamic_cast<GfxGameReal&>(stage.Game().Gfx()).GetNewUId(); };
+    const auto last = next();
+    stage.Career().Restart();
+    EXPECT_GT(next(), last);
+}
+
 // Damaged data of the graphics side must not end a career. Ids of creatures then continue at a random number, so that
 // no creature gets another one's pictures.
 TEST_F(BridgeTest, DamagedSavesGoOnWithNewNumbers) {
