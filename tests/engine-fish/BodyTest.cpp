@@ -124,6 +124,25 @@ TEST(Body, IsClosedButForItsHoles) {
             }
 }
 
+// Otherwise a straight seam shows where the tail fin begins, as if it were glued on.
+TEST(Body, CoversTheBaseOfTheTailFin) {
+    const platform::World world; // destroys the meshes
+    const std::shared_ptr<FishData> species = TallFish();
+    species->PrepareAfterLoad();
+    const FishConstructor constructor(*species);
+    FishMeshBuilderConfig config(*species, constructor, {}, 100);
+    Stiff bone;
+    const auto mesh = FishMeshBuilder(*species, constructor, bone, config).GetMesh(bone);
+    float left = 0, right = 0; // x of the last points beside the plane of the fin
+    for (const Vector3 p : mesh->Positions()) {
+        if (p.z < -0.1f) left = platform::Max(left, p.x);
+        if (p.z > 0.1f) right = platform::Max(right, p.x);
+    }
+    const float end = 100 + config.modelOffset.x;
+    EXPECT_GT(left, end + 2);
+    EXPECT_EQ(left, right);
+}
+
 TEST(Body, IsLitAsItIsShaped) {
     for (const auto make : {SlimFish, TallFish, FlatFish}) {
         const std::shared_ptr<FishData> species = make();
