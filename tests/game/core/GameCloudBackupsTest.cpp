@@ -4,6 +4,7 @@
 #include "core/events/IEventManager.h"
 #include "core/persistence/BytePersister.h"
 #include "core/persistence/SaveResults.h"
+#include "core/persistence/files/File.h"
 #include "core/persistence/storages/IStorageContext.h"
 #include "game/core/GameContextImpl.h"
 #include "game/core/StartUp.h"
@@ -33,7 +34,10 @@ struct Cloud final : tests::GooglePlayGamesManagerStandIn {
     std::shared_ptr<IDelayedValue<Result<ICloudBackupableBackupResult>>> Backup(const Bytes& data,
                                                                                 const std::string& fileName) override {
         ++attempts;
-        if (backupResult == BackupResults::Success) backups = {{fileName, data}};
+        if (backupResult == BackupResults::Success) {
+            std::erase_if(backups, [&fileName](const auto& backup) { return backup.first == fileName; });
+            backups.emplace_back(fileName, data);
+        }
         return Known(Result<ICloudBackupableBackupResult>::Of({backupResult}));
     }
     int32_t MaxBackupLength() const override { return maxLength; }
@@ -43,11 +47,14 @@ struct Cloud final : tests::GooglePlayGamesManagerStandIn {
         for (const auto& [name, bytes] : backups) names.push_back(name);
         return Known(Result<ICloudBackupableLookupResult, std::vector<std::string>>::Of({lookupResult}, names));
     }
-    // Returns the bytes of a backup. Fails if it has none.
+    // Returns the bytes of a backup. Reports a timeout if it has none or `isUnreadable` is true.
     std::shared_ptr<IDelayedValue<Result<ICloudBackupableRestoreResult, Bytes>>>
     Restore(const std::string& fileName) override {
         const auto backup = std::ranges::find(backups, fileName, &std::pair<std::string, Bytes>::first);
-        const RestoreResults result = backup->second.empty() ? RestoreResults::ErrorTimeout : RestoreResults::Success;
+        if (backup == backups.end())
+            return Known(Result<ICloudBackupableRestoreResult, Bytes>::OfFirst({RestoreResults::ErrorNoDataFound}));
+        const bool fails = backup->second.empty() || isUnreadable;
+        const RestoreResults result = fails ? RestoreResults::ErrorTimeout : RestoreResults::Success;
         return Known(Result<ICloudBackupableRestoreResult, Bytes>::Of({result}, backup->second));
     }
 
@@ -65,6 +72,7 @@ struct Cloud final : tests::GooglePlayGamesManagerStandIn {
     BackupResults backupResult = BackupResults::Success;
     LookupResults lookupResult = LookupResults::SuccessDataFound;
     int32_t maxLength = 3'072'000;
+    bool isUnreadable = false;
     int attempts = 0;
 };
 
@@ -126,6 +134,33 @@ TEST_F(GameCloudBackupsTest, SavesSendACopyEveryThreeHours) {
     for (const auto& background : sent.Value()->Real->CreationData.Aquariums[0].Backgrounds)
         EXPECT_NE(background.Prototype, picture);
     EXPECT_EQ(stage.Game().Persist()->Real->CreationData.Aquariums[0].Backgrounds[0].Prototype, picture);
+}
+
+// The player may continue an older state of his game than the cloud has: an old copy, for example, or what was saved
+// before the disk was full.
+TEST_F(GameCloudBackupsTest, ANewerStateIsKeptAndOffered) {
+    const Action<Action<ICloudBackupableLookupResult>> search =
+        Fn([](const Action<ICloudBackupableLookupResult>& report) { report({LookupResults::SuccessNoDataFound}); });
+    stage.Context().EventManager()->AddListener(VariousLogicStandIn::EVENT_AUTOLOOKUPNETWORKBACKUPS, search);
+    SignIn();
+    SaveAfter(0);
+    const auto old = stage.Game().Persist();
+    static_cast<void>(stage.Game().Payout({Currencies::Coin, 1000}, true, true));
+    SaveAfter(10'800);
+    old->Unpersist(stage.Context(), File::None).Value()->TakeOverAsMainGame(stage.Game(), true, false);
+    SaveAfter(0);
+    EXPECT_TRUE(Backups().HasLookedUpNetworkBackedUpGamesAutomatically());
+    cloud->isUnreadable = true;
+    SaveAfter(10'800);
+    EXPECT_EQ(Backups().NetworkAutoBackupFailReasons(), SavedNumber(BackupResults::ErrorTimeout));
+    cloud->isUnreadable = false;
+    for (int i = 0; i < 3; ++i) SaveAfter(10'800);
+    EXPECT_FALSE(Backups().HasLookedUpNetworkBackedUpGamesAutomatically());
+
+    std::vector<std::pair<bool, BigInt>> copies; // whether it has the name of the current game, and its coins
+    for (const auto& game : Answer(Backups().GetAllNetworkBackedUpGames(true, true)).Games)
+        copies.emplace_back(game->Guid() == stage.Game().GameGuid(), game->GetQuickInfo().Coins);
+    EXPECT_EQ(copies, (std::vector<std::pair<bool, BigInt>>{{false, 2500}, {true, 1500}}));
 }
 
 TEST_F(GameCloudBackupsTest, FailuresAreCountedAndToldOnce) {
