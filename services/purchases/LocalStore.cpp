@@ -72,6 +72,7 @@ void LocalStore::ChangeLedger(F change) {
 bool LocalStore::IsOurs(const Charge& charge) const {
     std::error_code unknown;
     return charge.Device == device_ || charge.Device.empty() ||
+           std::filesystem::equivalent(charge.Device, device_, unknown) || // two paths to the same folder
            (!std::filesystem::exists(charge.Device, unknown) && !unknown);
 }
 

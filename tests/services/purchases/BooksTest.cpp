@@ -241,7 +241,7 @@ TEST_F(Devices, GetWhatTheyBought) {
         second.store.Buy("coinsB"); // the payment is completed later
         first.store.Buy("coinsC");
     }
-    EXPECT_EQ(PaidAtStart(tablet.Path().string()), Texts{"coinsB"});
+    EXPECT_EQ(PaidAtStart(tablet.Path().string() + "/"), Texts{"coinsB"}); // the same folder
     std::filesystem::remove(phone);
     // The other device no longer exists, so this one gets its purchases.
     EXPECT_EQ(PaidAtStart(tablet.Path().string()), (Texts{"coinsA", "coinsC"}));
