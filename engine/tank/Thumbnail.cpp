@@ -1,4 +1,5 @@
 #include "engine/base/EngineObjects.h"
+#include "engine/contract/items/IDecoration.h"
 #include "engine/contract/scene/IAquariumCamera.h"
 #include "engine/contract/scene/IAquariumManager.h"
 #include "engine/contract/scene/Single.h"
@@ -13,7 +14,7 @@ using namespace platform;
 
 namespace {
 
-// Remembers the player's view and the tank's mode. The destructor restores them.
+// Remembers the player's view, the tank's mode and where the player holds a decoration. The destructor restores them.
 class KeepView {
 public:
     KeepView(Aquarium& tank, IAquariumManager& manager, IAquariumCamera& view)
@@ -29,11 +30,16 @@ public:
           far_(view.myCamera()->Far()),
           fieldOfView_(view.myCamera()->FieldOfView()),
           position_(view.myTransform().Position()),
-          rotation_(view.myTransform().Rotation()) {}
+          rotation_(view.myTransform().Rotation()) {
+        if (decoration_) heldAt_ = decoration_->Position(), heldAs_ = decoration_->Rotation();
+    }
     KeepView(const KeepView&) = delete;
     KeepView& operator=(const KeepView&) = delete;
     ~KeepView() {
         manager_.HideDirtParticles(false);
+        // It fell when the tank left the mode in which it was held.
+        if (decoration_ && decoration_->Position() != heldAt_)
+            decoration_->SetValidPositionAndRotation(heldAt_, heldAs_);
         tank_.SetMode(mode_);
         view_.SetToPosition(orbit_);
         view_.myCamera()->SetNear(near_);
@@ -56,8 +62,8 @@ private:
     bool night_;
     PositionData orbit_;
     float near_, far_, fieldOfView_;
-    Vector3 position_;
-    Quaternion rotation_;
+    Vector3 position_, heldAt_;
+    Quaternion rotation_, heldAs_;
 };
 
 } // namespace

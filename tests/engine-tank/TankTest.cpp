@@ -483,6 +483,41 @@ TEST(Tank, AThumbnailChangesNothingEvenWhenItFails) {
             }
 }
 
+// The picture is also taken when the player changes to another app while he holds a stone in mid-water.
+TEST(Tank, AThumbnailLeavesTheHeldStoneInThePlayersHand) {
+    TankStage stage({.ItemMaker = false}, [](SceneObject& root) { root.Add<DecorationLibrary>(); });
+    Aquarium& tank = stage.Show();
+    stage.Manager->Camera->Owner().Add<Camera>();
+    tank.SetMode(AquariumMode::EditDecoration);
+    PendingLoads loads;
+    IDecoration& stone = *Single<IItemMaker>()->CreateDecoration({.identifier = "Stones2PackA",
+                                                                  .size = 6,
+                                                                  .position = Vector3(3, 5, 2),
+                                                                  .rotation = FromEuler(40, 30, 20),
+                                                                  .aquarium = &tank},
+                                                                 loads.Begin());
+    for (int i = 0; i < 300 && loads.Count() > 0; ++i) stage.Run();
+    tank.SetSelectedDecoration(&stone);
+    stage.Run(9);
+    const Vector3 place = stone.Position();
+    const Quaternion turn = stone.Rotation();
+    ASSERT_EQ(place, Vector3(3, 5, 2));
+    float shownAt = 0;
+    stage.Manager->Camera->OnThumbnail = [&](IAquarium&) {
+        shownAt = stone.Position().y;
+        return New<Texture2D>(4, 4);
+    };
+    EXPECT_TRUE(tank.CreateAndPersistThumbnail(true));
+    EXPECT_LT(shownAt, place.y - 5); // the picture shows it on the ground
+    stage.Run(9);
+    EXPECT_EQ(tank.selectedDecoration(), &stone);
+    EXPECT_EQ(stone.Position(), place);
+    EXPECT_EQ(stone.Rotation(), turn);
+    tank.SetSelectedDecoration(nullptr);
+    stage.Run(200);
+    EXPECT_LT(stone.Position().y, place.y - 5);
+}
+
 // Whoever leaves "Decorate" and the tank at once would find a picture without the lawn in his lists.
 TEST(Tank, NoThumbnailIsStoredWhileCarpetsGrow) {
     TankStage stage;
