@@ -136,14 +136,14 @@ void VirtualStickActionUISetup::Describe(platform::Fields<VirtualStickActionUISe
 std::unique_ptr<AllowedInputObjectBase> VirtualStickActionUISetup::CreateAllowedObject() {
     return std::make_unique<HandleInput>(RTHandle, *UIContext(), Callbacks().FuncDetermineIfInputHandled, &RT(),
                                          Callbacks().OuterBoundsSetupOnly,
-                                         Bind<&VirtualStickActionUISetup::OnDragged>(this));
+                                         Bind<&VirtualStickActionUISetup::StorePlace>(this));
 }
 
 void VirtualStickActionUISetup::OnPositionChanged(Vector2 position) {
     SetProportionalPosition(*UIContext()->ScreenManager(), RT(), position);
 }
 
-void VirtualStickActionUISetup::OnDragged() {
+void VirtualStickActionUISetup::StorePlace() {
     const IScreenProperties& screen = *UIContext()->ScreenManager()->ScreenProperties().Get();
     const Vector2 full(screen.FullSize());
     const Vector2 corner = RectTransformExtensions::GetLowerRightInScreenCoordinates(RT(), screen.ScreenScale());
@@ -152,9 +152,13 @@ void VirtualStickActionUISetup::OnDragged() {
 
 void VirtualStickActionUISetup::OnSizeChanged(float size) {
     VirtualStickActionUI::OnSizeChanged(size);
+    const platform::Vector3 wanted = RT().Position();
     RectTransformExtensions::SetPositionIntoBounds(
-        RT(), RT().Position(), Callbacks().OuterBoundsSetupOnly.Get(),
+        RT(), wanted, Callbacks().OuterBoundsSetupOnly.Get(),
         UIContext()->ScreenManager()->ScreenProperties().Get()->ScreenScale(), true, true);
+    // Dives know no bounds, so they need the new place. While the window still moves, its bounds are elsewhere.
+    const Func<bool>& isInUse = Callbacks().FuncDetermineIfInputHandled;
+    if (RT().Position() != wanted && isInUse && isInUse()) StorePlace();
 }
 
 } // namespace kt7

@@ -93,7 +93,7 @@ protected:
     void OnSizeChanged(float size) override;
 
 private:
-    void OnDragged();
+    void StorePlace(); // in the player's options
 };
 
 } // namespace kt7

@@ -180,6 +180,17 @@ TEST_F(DiveControls, TheButtonStaysWhereItWasDraggedAndOnEveryScreen) {
             const platform::SceneObject* const hit = platform::UiEvents::Now().ObjectAt(dragged.Center());
             EXPECT_TRUE(hit && hit->Transform().IsBelow(Dive().Action->Owner().Transform()));
         }
+        // A button that grows at the upper edge is moved back into the window.
+        ModalWindowControlsUI& sized = Open();
+        career.screen.Drag(PlaceOf(*sized.Action).Center(), Vector2(0.5f, 1) * Vector2(size));
+        sized.Options->Amounts[2]->Owner().GetInChildren<platform::Slider>()->SetValue(1);
+        career.Frame();
+        const Rect grown = PlaceOf(*sized.Action);
+        Close();
+        EXPECT_LT(Distance(PlaceOf(*Dive().Action).Center(), grown.Center()), 1);
+        EXPECT_LT(Distance(PlaceOf(*Open().Action).Center(), grown.Center()), 1);
+        career.Tap("ButtonReset");
+        Close();
         // The game's window is resized while a finger holds the button.
         ModalWindowControlsUI& shown = Open();
         career.screen.Press(PlaceOf(*shown.Action).Center());

@@ -183,7 +183,7 @@ void ModalWindowControlsUI::ShowControls() {
     Action->Reconfigure({.Type = VirtualStickActionCallbacksTypes::Habitat,
                          .Operation = std::make_shared<OperationWithMethodAndPermission<>>(kt7::Action<>()),
                          .IconTypeV2 = IconTypesV2::Move,
-                         .FuncDetermineIfInputHandled = Fn(this, [this] { return IsTopMost(); }),
+                         .FuncDetermineIfInputHandled = Fn(this, [this] { return IsTopMost() && IsFullyShown(); }),
                          .OuterBoundsSetupOnly = OuterBounds});
 }
 
@@ -228,13 +228,14 @@ void ModalWindowControlsUI::Reset() {
     const IHabitatControlSettings& usual = ui.UIManager()->HabitatControlDefaults();
     controls.VirtualStickMove().SetPositionBetweenMinus1And2(usual.PositionBetweenMinus1And2VirtualStickMove());
     controls.VirtualStickView().SetPositionBetweenMinus1And2(usual.PositionBetweenMinus1And2VirtualStickView());
+    // The button's size before its place, since a change of the size may move the button.
+    controls.ActionSizeSliderEncapsulationV2()->SetAndReturnIfSet(usual.SizeBetween0And1Action());
     controls.Action().SetPositionBetweenMinus1And2(usual.PositionBetween0And1Action());
     controls.SetControlPlacing(usual.ControlPlacing());
     controls.GetVirtualStickSizeSliderEncapsulationV2(HabitatView)
         ->SetAndReturnIfSet(usual.SizeBetween0And1VirtualStickView());
     controls.GetVirtualStickSizeSliderEncapsulationV2(HabitatMove)
         ->SetAndReturnIfSet(usual.SizeBetween0And1VirtualStickMove());
-    controls.ActionSizeSliderEncapsulationV2()->SetAndReturnIfSet(usual.SizeBetween0And1Action());
     controls.TransparencyBetween0And1SliderEncapsulationV2()->SetAndReturnIfSet(usual.TransparencyBetween0And1());
     controls.FlipViewAxisToggleEncapsulationV2()->SetAndReturnIfSet(usual.FlipHabitatViewAxis());
 }
