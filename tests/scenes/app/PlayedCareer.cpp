@@ -53,6 +53,12 @@ void UseCanvases(tests::CareerStage::Settings& settings, SetupComponent& canvase
     };
 }
 
+void SetOptions(IUIContext& uiContext, SupportedLanguages language) {
+    GameGlobalSettings& settings = uiContext.GlobalSettingsManager()->GlobalSettings();
+    settings.SetLanguage(language);
+    settings.Switch(GameGlobalSettingsSwitches::DynamicWaterSurface).Set(false);
+}
+
 PlayedCareer::PlayedCareer() = default;
 PlayedCareer::~PlayedCareer() = default;
 
@@ -90,7 +96,7 @@ PlayedCareer& PlayedCareer::Make(SupportedLanguages language, bool isAlive) {
     UseCanvases(settings, canvases, [&career]() -> IUIContext& { return career.UIContext(); });
     career.stage_ = std::make_unique<tests::CareerStage>(settings);
     career.stage_->Start();
-    career.UIContext().GlobalSettingsManager()->GlobalSettings().SetLanguage(language);
+    SetOptions(career.UIContext(), language);
     career.Play(0.1);
     return career;
 }

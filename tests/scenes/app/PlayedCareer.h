@@ -24,6 +24,8 @@ namespace scenes {
 // Changes the settings of a stage so that it starts with the whole UI on these canvases.
 void UseCanvases(tests::CareerStage::Settings& settings, kt7::SetupComponent& canvases,
                  const std::function<kt7::IUIContext&()>& uiContext, const kt7::GameUiSettings& ui = {});
+// Sets the language and turns off the waves of tanks, which take up to 40 % of a scene's time without a graphics card.
+void SetOptions(kt7::IUIContext& uiContext, kt7::SupportedLanguages language);
 
 // A career with the whole UI of the game, over the real engine or over a picture in its place. Its save is deleted with
 // the scene.

@@ -1,13 +1,11 @@
 #include "scenes/app/ShownWindows.h"
 
-#include "contracts/settings/IGlobalSettingsManager.h"
 #include "core/engine/AppQuitting.h"
 #include "core/money/SimpleMonetaryValueStructBased.h"
 #include "game/containers/aquariums/Aquarium.h"
 #include "game/decorations/DecorationPrototype.h"
 #include "game/decorations/Decorations.h"
 #include "game/modes/GameReal.h"
-#include "game/settings/GameGlobalSettings.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/scene/World.h"
 #include "scenes/app/PlayedCareer.h"
@@ -32,7 +30,7 @@ ShownWindows ShownWindows::Begin(SupportedLanguages language) {
         career.Canvases = &canvases.Owner();
         UseCanvases(settings, canvases, [&career]() -> IUIContext& { return career.UIContext(); });
     }));
-    shown.UIContext().GlobalSettingsManager()->GlobalSettings().SetLanguage(ChosenLanguage().value_or(language));
+    SetOptions(shown.UIContext(), ChosenLanguage().value_or(language));
     GameReal& game = shown.Game();
     game.Payout({Currencies::Coin, 12'480}, true, true);
     AquariumCreationData data = tests::NewTankData(game);
