@@ -258,7 +258,7 @@ TEST(LogFileTest, EndsWithTheCallStackOfACrash) {
     EXPECT_EXIT(crash(), testing::KilledBySignal(SIGSEGV), "crashed by SIGSEGV");
     std::ifstream file(log);
     const std::string text(std::istreambuf_iterator<char>(file), {});
-    EXPECT_THAT(text, testing::ContainsRegex("^error: crashed by SIGSEGV\n.*tests_platform\\(\\+0x"));
+    EXPECT_THAT(text, testing::ContainsRegex("^error: crashed by SIGSEGV\n.*tests_platform(\\(\\+|\\[)0x"));
 }
 
 } // namespace
