@@ -13,6 +13,8 @@ void Surface(Point p, inout Look look) {
   p.Uv0.xy = InPicture(p.Uv0);
   p.Uv3.xy = InPicture(p.Uv3);
   Skin(p, look);
+  float a = look.Color.a;
+  look.Color.rgb *= 1.0 + 1.6 * a * a * (1.0 - a);   // light that falls through makes thin pigment glow
   look.Through = 0.6;
   float root = length(p.Uv1.xyz);   // 1 at the body, whose normals continue there
   if (root > 0.01) look.Normal = SafeNormal(mix(look.Normal, p.Uv1.xyz / root, root * root * 0.8));
