@@ -15,7 +15,17 @@ vec2 Around(sampler2D map, vec4 channel, vec2 uv, float radius) {
   return vec2(sum / 24.0, most);
 }
 
+// Displaces a pattern's coordinates by a few random pixels, so that its edges get ragged like those of pigment.
+vec2 Ragged(vec2 uv) {
+  vec2 at = gl_FragCoord.xy;
+  vec2 off = vec2(SoftNoise(at * 0.13), SoftNoise(at.yx * 0.13 + 50.0)) - 0.5;
+  off += 0.9 * (vec2(SoftNoise(at * 0.45 + 20.0), SoftNoise(at.yx * 0.45)) - 0.5);
+  off *= 0.0028 * min(TargetSize.x, TargetSize.y);
+  return uv + dFdx(uv) * off.x + dFdy(uv) * off.y;
+}
+
 vec4 Marking(sampler2D map, vec4 channel, vec2 uv, vec4 color) {
+  uv = Ragged(uv);
   float cover = Picked(texture(map, Inside(uv)), channel);
 #ifdef BLUR
   cover = Around(map, channel, uv, _BlurSize).x;
