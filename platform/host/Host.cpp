@@ -352,6 +352,8 @@ void Host::Take(const SDL_Event& event) {
     if (event.type == SDL_QUIT) Close();
     if (event.type == SDL_WINDOWEVENT) {
         const Uint8 what = event.window.event;
+        // Wayland reports nothing when the window is minimised. Waiting frames are no sign of that: GNOME and Sway also
+        // show none while another window covers this one, and then the program goes on, as on X11.
         if (what == SDL_WINDOWEVENT_MINIMIZED || what == SDL_WINDOWEVENT_HIDDEN) state_->Background = true;
         if (what == SDL_WINDOWEVENT_RESTORED || what == SDL_WINDOWEVENT_SHOWN) state_->Background = false;
     }
