@@ -232,6 +232,12 @@ public:
     }
     void Draw(const DrawRecord& draw) override {
         const GlProgram& program = static_cast<const GlProgram&>(*draw.Program);
+#ifndef NDEBUG
+        for (const int place : program.Textures)
+            if (const GpuTexture* read = draw.Textures[static_cast<size_t>(place)];
+                read == target_.Color || read == target_.Depth)
+                Log(LogLevel::Error, "A texture is read while it is drawn to");
+#endif
         UseTextures(program, draw.Textures);
         if (program_ != &program) {
             glUseProgram(program.Name);
@@ -301,10 +307,6 @@ private:
             const GlTexture* texture =
                 static_cast<const GlTexture*>(textures[static_cast<size_t>(program.Textures[i])]);
             const size_t unit = i + 1 + GlProgram::MatrixUnit;
-#ifndef NDEBUG
-            if (texture == target_.Color || (texture == target_.Depth && texture))
-                Log(LogLevel::Error, "A texture is read while it is drawn to");
-#endif
             if (unit < units_.size() && units_[unit] == texture) continue;
             glActiveTexture(GL_TEXTURE0 + static_cast<GLenum>(unit));
             glBindTexture(texture->Kind(), texture->Name());
