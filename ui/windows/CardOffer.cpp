@@ -31,6 +31,7 @@ void CardOfferUI::Show(const CardOffer& offer, const std::shared_ptr<GameBase>& 
     ButtonBuy->SetEnabled(!isLocked && !isFull);
     if (isLocked || isFull) return;
     repeated_ = offer.Repeats ? offer.OnBuy : Action<>();
+    isStale_ = false;
     ButtonBuy->Reconfigure({Fn(this, [this, buy = offer.OnBuy] { OnClick(buy); }), true}, offer.Price,
                            ButtonWithMonetaryValueV2RealOperationDirection::Spend,
                            offer.IsOwned ? ButtonWithMonetaryValueV2RealOperationTypes::Plus
@@ -52,6 +53,7 @@ void CardOfferUI::OnFrame() {
     if (!button || button->State() != platform::SelectionStates::Pressed) {
         held_ = {};
         boughtByHolding_ = 0;
+        isStale_ = false;
         return;
     }
     const double now = DateTimeReplacement::SecondsSinceStartup();
@@ -60,7 +62,8 @@ void CardOfferUI::OnFrame() {
         heldSince_ = now;
     }
     if (now < heldSince_ + SecondsUntilNext + boughtByHolding_ * SecondsForOne) return;
-    if (!game_ || !game_->CanAfford(price_)) return;
+    if (isStale_ || !game_ || !game_->CanAfford(price_)) return;
+    isStale_ = true;
     ++boughtByHolding_;
     const Action<> buy = held_;
     buy();

@@ -58,6 +58,7 @@ private:
     Action<> repeated_, held_;
     double heldSince_ = 0; // seconds since the program's start
     int boughtByHolding_ = 0;
+    bool isStale_ = false; // after a purchase, until the card shows whether there is room for another one
     SimpleMonetaryValueStructBased price_;
 };
 

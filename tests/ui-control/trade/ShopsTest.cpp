@@ -248,6 +248,29 @@ TEST_F(Shops, AFingerThatStaysBuysASchool) {
     EXPECT_EQ(tank.Creatures().Count(), bought + 1);
 }
 
+// On slow devices, the next purchase is due before the card has noticed the last one. A player who only holds the
+// button would be told that there is no room.
+TEST_F(Shops, AHeldButtonWaitsForItsCard) {
+    EnterFishShop();
+    const auto first = Buyable().at(0);
+    int bought = 0;
+    const auto show = [&] {
+        first.first->Offer->Show({.Answer = BuyResults::Success,
+                                  .Price = {Currencies::Coin, 1},
+                                  .OnBuy = Fn([&] { ++bought; }),
+                                  .Repeats = true},
+                                 Hold(&Game()));
+    };
+    show();
+    career.screen.Press(first.second);
+    career.Play(2);
+    EXPECT_EQ(bought, 1);
+    show();
+    career.Play(1);
+    EXPECT_EQ(bought, 2);
+    career.screen.Release();
+}
+
 // Whatever else happens at the same moment, a tap must buy or move what its card has just shown, or nothing.
 TEST_F(Shops, EachCardActsOnWhatItShows) {
     StartCrowdedCareer();
