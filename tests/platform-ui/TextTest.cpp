@@ -127,6 +127,13 @@ TEST(TextTest, AllLanguagesHaveTheirLetters) {
     EXPECT_EQ(log.Count("No font has"), 1);
 }
 
+// Players name their fish with any keyboard: a mark, or what joins several emoji, belongs to the character before it.
+TEST(TextTest, CharactersOfSeveralPartsStayWhole) {
+    UiStage stage({.RealFont = true});
+    for (const char* character : {"か\u3099", "👨\u200D👩\u200D👧"})
+        EXPECT_EQ(Write(stage, character).Shaped().Glyphs.size(), 1u) << character;
+}
+
 TEST(TextTest, WhatFollowsABreakMayBeTooWideItself) {
     UiStage stage({.RealFont = true});
     EXPECT_EQ(LinesOf(Write(stage, "i ニー", {30, 1000})), (std::vector<std::string>{"i", "ニ", "ー"}));
