@@ -62,12 +62,17 @@ TEST_F(ControlTest, NamesAreTypedThroughComposition) {
     InputField& field = box.Owner().Add<InputField>();
     Text& text = Node("Text", box, {300, 30}).Owner().Add<Text>();
     field.SetDisplay(&text);
+    Text& hint = Node("Hint", box, {300, 30}).Owner().Add<Text>();
+    field.SetPlaceholder(&hint);
     field.SetCharacterLimit(5);
     int edits = 0;
     field.EndEdit.Add([&](const std::string&) { ++edits; });
     stage.Tap(box.Owner());
+    EXPECT_EQ(hint.RendererAlpha(), 1);
     stage.Compose("にも");
+    stage.Key(static_cast<int>(InputField::Keys::Return)); // belongs to the composition
     EXPECT_EQ(text.String(), "にも");
+    EXPECT_EQ(hint.RendererAlpha(), 0);
     EXPECT_EQ(field.String(), "");
     stage.Type("ニモ");
     EXPECT_EQ(field.String(), "ニモ");
@@ -80,6 +85,7 @@ TEST_F(ControlTest, NamesAreTypedThroughComposition) {
     stage.Key(static_cast<int>(InputField::Keys::SelectAll));
     stage.Key(static_cast<int>(InputField::Keys::Copy));
     stage.Key(static_cast<int>(InputField::Keys::End));
+    stage.Key(static_cast<int>(InputField::Keys::Copy)); // nothing is selected: keeps what was copied before
     stage.Key(static_cast<int>(InputField::Keys::Paste));
     EXPECT_EQ(field.String(), "ニ🐠ニ");
     stage.Key(static_cast<int>(InputField::Keys::Return));
