@@ -106,9 +106,10 @@ TEST_F(TouchTest, TheTopmostTakerIsHit) {
     EXPECT_EQ(hit(), "below");
     window.Add<GraphicRaycaster>();
     EXPECT_EQ(hit(), "inside");
-    nested.SetOrder(-1);
-    EXPECT_EQ(hit(), "below");
     nested.SetEnabled(false);
+    EXPECT_EQ(hit(), "below");
+    nested.SetEnabled(true);
+    nested.SetOrder(-1);
     EXPECT_EQ(hit(), "below");
 }
 
