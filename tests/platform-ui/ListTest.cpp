@@ -228,6 +228,7 @@ TEST_F(ListTest, DragsMoveAndComeBack) {
     stage.Move(middle - Vector2(0, 150));
     EXPECT_GT(InsetOf(0), 20); // beyond its end, the list moves half as far as the finger
     stage.Release();
+    EXPECT_GT(InsetOf(0), 5) << "glides back";
     stage.Run(0.3);
     EXPECT_NEAR(InsetOf(0), 0, 0.01f);
 }
