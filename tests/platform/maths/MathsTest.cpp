@@ -128,6 +128,7 @@ TEST(RandomTest, RangesAndTheirEnds) {
     EXPECT_EQ(random.Value(), 0);
     EXPECT_EQ(random.Float(2, 3), 3);
     EXPECT_EQ(random.Int(0, 4), 2);
+    EXPECT_EQ(random.Int(6, 6), 6);
     EXPECT_EQ(random.Below(4), 3);
     EXPECT_LT(random.Unit(), 1);
 }
