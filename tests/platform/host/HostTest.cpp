@@ -12,11 +12,23 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include <SDL.h>
+
 #include <csignal>
 #include <cstdlib>
 #include <fcntl.h>
 #include <thread>
 #include <unistd.h>
+
+namespace {
+std::string boxText; // of the last message box
+}
+
+// Replaces SDL's function, which waits until somebody closes the box.
+extern "C" int SDL_ShowSimpleMessageBox(Uint32, const char*, const char* text, SDL_Window*) {
+    boxText = text;
+    return 0;
+}
 
 namespace platform {
 namespace {
@@ -183,8 +195,13 @@ TEST(HostTest, OnlyTheFolderForSavesMustExist) {
         EXPECT_EQ(folders.Get(SystemFolder::Pictures), home.Path() / "Pictures");
     }
 
-    Arguments arguments({"--device", "null", "--data", (home.Path() / ".cache/data").string()});
-    EXPECT_EQ(Host({}, arguments.Count(), arguments.pointers.data()).Run([] { FAIL(); }), 1);
+    for (const char* device : {"null", "window"}) {
+        boxText.clear();
+        Arguments arguments({"--device", device, "--data", (home.Path() / ".cache/data").string()});
+        EXPECT_EQ(Host({}, arguments.Count(), arguments.pointers.data()).Run([] { FAIL(); }), 1);
+        // Who starts the game by a double click sees no terminal.
+        EXPECT_EQ(boxText.find("can't make the folder") != boxText.npos, device == std::string("window"));
+    }
 }
 
 TEST(HostTest, SpeaksTheLanguageOfOtherPrograms) {
