@@ -130,8 +130,12 @@ TEST(TextTest, AllLanguagesHaveTheirLetters) {
 // Players name their fish with any keyboard: a mark, or what joins several emoji, belongs to the character before it.
 TEST(TextTest, CharactersOfSeveralPartsStayWhole) {
     UiStage stage({.RealFont = true});
-    for (const char* character : {"か\u3099", "👨\u200D👩\u200D👧"})
-        EXPECT_EQ(Write(stage, character).Shaped().Glyphs.size(), 1u) << character;
+    for (const char* character : {"か\u3099", "👨\u200D👩\u200D👧"}) {
+        const std::vector<ShapedGlyph>& glyphs = Write(stage, character).Shaped().Glyphs;
+        ASSERT_EQ(glyphs.size(), 1u) << character;
+        const DrawnGlyph& drawn = Font::Usual().Draw(glyphs[0].Face, glyphs[0].Glyph, 20);
+        EXPECT_FALSE(drawn.Empty) << character;
+    }
 }
 
 TEST(TextTest, WhatFollowsABreakMayBeTooWideItself) {
