@@ -210,7 +210,9 @@ TEST_F(ListTest, DragsMoveAndComeBack) {
     const Vector2 middle{960, 540};
     stage.Drag(middle, middle + Vector2(0, 200), 10);
     EXPECT_LT(list->InsetFromStart(list->Visible(0)), 0);
-    stage.Run(0.1);      // keeps scrolling
+    const int released = list->Visible(0).Index();
+    stage.Run(0.1);
+    EXPECT_GT(list->Visible(0).Index(), released) << "keeps scrolling";
     stage.Press(middle); // a finger stops the list, although the press goes to the row
     const float held = InsetOf(list->Visible(1).Index());
     stage.Run(0.1);
