@@ -229,10 +229,11 @@ TEST_F(FrameTest, RoutinesMayStopThemselvesAndEachOther) {
             co_await Until{[] { return true; }};
             Note("never");
         }
-        Routine Asks() {
-            co_await Until{[this] {
+        Routine Asks(int times) {
+            co_await Until{[&] {
+                if (--times > 0) return false;
                 StopRoutines();
-                return true;
+                return times == 0; // is in the routine's memory
             }};
             Note("never");
         }
@@ -242,9 +243,12 @@ TEST_F(FrameTest, RoutinesMayStopThemselvesAndEachOther) {
     pair.other = pair.StartRoutine(pair.Stop(2));
     world.Frame(0);
     EXPECT_EQ(TakenOrder(), "stopped1");
-    pair.StartRoutine(pair.Asks());
-    world.Frame(0);
-    EXPECT_EQ(TakenOrder(), "");
+    for (const int times : {1, 2}) {
+        pair.StartRoutine(pair.Asks(times));
+        world.Frame(0);
+        world.Frame(0);
+        EXPECT_EQ(TakenOrder(), "");
+    }
 }
 
 TEST_F(FrameTest, TellsWhoseWorkAFrameIs) {
