@@ -382,7 +382,7 @@ TEST_F(TouchTest, KeysWorkOnKeyboardsWithoutLatinLetters) {
     EXPECT_EQ(field.String(), "水");
 }
 
-TEST_F(TouchTest, WindowEventsBecomeFingersAndTaps) {
+TEST_F(TouchTest, WindowEventsBecomeTouchesTapsAndScrolling) {
     Input& input = Input::Now();
     input.Actions().FindMap("Own")->Enable();
     std::string heard;
@@ -410,6 +410,12 @@ TEST_F(TouchTest, WindowEventsBecomeFingersAndTaps) {
     touch(SDL_FINGERUP, 1, 0.75f, 0.75f); // too late for a tap
     stage.Frame(1.0 / 15);
     EXPECT_EQ(heard, "Tap1 Tap3 DoubleTap3 ");
+
+    SDL_Event wheel{};
+    wheel.type = SDL_MOUSEWHEEL;
+    wheel.wheel.preciseY = -0.5f; // half a notch, as touchpads send it
+    input.Feed(wheel);
+    EXPECT_EQ(input.TakeScroll(), Vector2(0, -0.5f));
 }
 
 // Uses the events that SDL puts into the window's queue. SDL's dummy driver needs no screen.
