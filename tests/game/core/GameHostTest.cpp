@@ -360,6 +360,24 @@ TEST(UnreadableGames, AreListedOnceANewGameHasBegun) {
     EXPECT_TRUE(coins.contains("1501"));
 }
 
+// The player takes an older copy of a game whose newest backup can't be read at the moment.
+TEST(UnreadableGames, AreNotOverwrittenByAnOlderCopy) {
+    const tests::RecordingLog log;
+    GuardedFiles files;
+    tests::CareerStage stage{{.Files = &files}};
+    const auto older = stage.Game().Persist();
+    stage.Game().Payout({Currencies::Coin, 1}, false, true);
+    const fs::path backup = fs::path(stage.Folder()) / stage.Game().GameGuid().ToString() / "backup";
+    stage.Game().StartAnotherNewGame();
+    stage.Play(1.1);
+    fs::permissions(backup, fs::perms::none);
+    older->Unpersist(stage.Context(), File::None).Value()->TakeOverAsMainGame(stage.Game(), true, false);
+    stage.Play(1.1);
+    ASSERT_EQ(stage.Game().SaveLocally().Value(), SaveResults::Okay);
+    const auto backups = stage.Game().EnumerateAllBackupGames(false, true);
+    EXPECT_TRUE(std::ranges::any_of(backups, [](const auto& kept) { return kept->GetQuickInfo().Coins == 1501; }));
+}
+
 // The list of backups shows the valid one, and the one with the impossible date as damaged.
 TEST_F(GameHostTest, ABackupWithAnImpossibleDateHidesNoOther) {
     const BytePersister persister(stage.Context().StorageContext().BytePersisterContext,
@@ -524,13 +542,18 @@ TEST_F(GameHostTest, AReplacedGameComesBackAsItWasLeft) {
 
 // Only the ten newest replaced games are kept. Damaged backups and older copies of the same game (here two of three
 // numbers) are counted separately, so that they take no places from other games. Those of another version (here number
-// 12) always stay, and so does the folder of a game with a newer copy elsewhere (number 11, copied to 53), since it
-// contains the game's pictures.
+// 12) and those that can't be read at the moment (number 15, a folder in place of the file) always stay, and so does
+// the folder of a game with a newer copy elsewhere (number 11, copied to 53), since it contains the game's pictures.
 TEST_F(GameHostTest, OnlyTheNewestReplacedGamesAreKept) {
     const auto folder = [](int game) { return fmt::format("00000000-0000-0000-0000-0000000000{}", game); };
-    const auto saveOf = [this](const std::string& guid) {
+    const auto stateOf = [this](const std::string& guid, int coins) {
         TypedGamePersisted saved(stage.Game());
         saved.Real->CreationData.Guid = *Guid::FromString(guid);
+        saved.Real->CreationData.FundsCoins = coins;
+        return saved;
+    };
+    const auto saveOf = [&](const std::string& guid, int coins = 1500) {
+        const TypedGamePersisted saved = stateOf(guid, coins);
         const Bytes bytes =
             BytePersister(stage.Context().StorageContext().BytePersisterContext, PersistenceOptions::ZipThenEncrypt)
                 .SaveNoThrow(saved, PersistenceSystems::LocalDisk)
@@ -540,8 +563,9 @@ TEST_F(GameHostTest, OnlyTheNewestReplacedGamesAreKept) {
     ASSERT_TRUE(stage.Game().SaveLocally().Success());
     const std::string copy = Read("kt7mobile"), newer = SaveOfOtherVersion(stage.Game(), true);
     for (int game = 10; game < 55; ++game) {
-        fs::create_directories(stage.Folder() + "/" + folder(game));
+        fs::create_directories(stage.Folder() + "/" + folder(game) + (game == 15 ? "/backup" : ""));
         Write(folder(game) + "/backup", game == 12      ? newer
+                                        : game == 10    ? saveOf(folder(13), 7)
                                         : game % 3 == 0 ? "damaged"
                                         : game % 3 == 1 ? saveOf(folder(game))
                                         : game == 53    ? saveOf(folder(11))
@@ -549,17 +573,23 @@ TEST_F(GameHostTest, OnlyTheNewestReplacedGamesAreKept) {
         fs::last_write_time(stage.Folder() + "/" + folder(game) + "/backup",
                             fs::file_time_type::clock::now() - std::chrono::hours(100 - game));
     }
-    // Taking back the oldest game must not delete its pictures.
-    Write(folder(10) + "/picture", "old");
-    const auto oldest = TypedGamePersisted(stage.Game()).Unpersist(stage.Context(), File::None);
-    ASSERT_TRUE(oldest.Success());
-    oldest.Value()->SetGameGuid(*Guid::FromString(folder(10)));
-    oldest.Value()->TakeOverAsMainGame(stage.Game(), true, false);
+    // The player takes an older copy of an old game (number 13, copied to 10). That must delete neither the copy, which
+    // is the only one until the game is saved, nor the newest state of that game, nor its pictures.
+    Write(folder(13) + "/picture", "old");
+    const std::string newest = Read(folder(13) + "/backup");
+    const auto older = stateOf(folder(13), 7).Unpersist(stage.Context(), File::None);
+    ASSERT_TRUE(older.Success());
+    older.Value()->TakeOverAsMainGame(stage.Game(), true, false);
+    EXPECT_TRUE(fs::exists(stage.Folder() + "/" + folder(10)));
+    EXPECT_EQ(Read(folder(13) + "/picture"), "old");
+    const auto hasNewest = [&](const fs::path& kept) { return Read(kept.filename().string() + "/backup") == newest; };
+    EXPECT_TRUE(std::ranges::any_of(fs::directory_iterator(stage.Folder()), hasNewest));
     // Ten of each kind are kept. The game that was just left is one of the ten games.
     constexpr int OldestKept[] = {27, 31, 23};
     for (int game = 11; game < 55; ++game)
-        EXPECT_EQ(fs::exists(stage.Folder() + "/" + folder(game)), game <= 12 || game >= OldestKept[game % 3]) << game;
-    EXPECT_EQ(Read(folder(10) + "/picture"), "old");
+        EXPECT_EQ(fs::exists(stage.Folder() + "/" + folder(game)),
+                  game <= 13 || game == 15 || game >= OldestKept[game % 3])
+            << game;
 }
 
 // If a window pays a reward when it closes, the game must be saved after that.

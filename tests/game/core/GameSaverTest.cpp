@@ -164,6 +164,10 @@ TEST_F(GameSaverTest, PicturesStayAsLongAsASaveShowsThem) {
     ASSERT_EQ(SaveAfter(600), SaveResults::Okay); // now neither "bak2" nor the backup shows the first picture any more
     stage.Restart();
     EXPECT_EQ(Pictures(), 2u) << "the copy that was set aside still shows it";
+    fs::remove(aside / "backup");
+    fs::create_symlink("backup", aside / "backup"); // a link to itself can't be read
+    stage.Restart();
+    EXPECT_EQ(Pictures(), 2u) << "the copy may show it";
     fs::remove_all(aside);
     stage.Restart();
     EXPECT_EQ(Pictures(), 1u);
