@@ -114,6 +114,8 @@ void GameBasePersistedBase::SaveLatestVersion(IPersistableSaveHelper& helper, Pe
     helper.WriteByteOrThrow(data.GfxDisplayMode);
     helper.WriteUShortOrThrow(data.VersionFirstPlayed);
     helper.WriteBytesOrThrow(data.OwnerKey.Bytes, MaxGuidSize);
+    helper.WriteLongOrThrow(data.StateSentToCloud);
+    helper.WriteLongOrThrow(data.StateLoaded);
     SaveMode(helper, targetSystem);
 }
 
@@ -178,6 +180,8 @@ void GameBasePersistedBase::LoadVersion(uint16_t version, IPersistableLoadHelper
     data.GfxDisplayMode =
         ItemRecords::DefinedOr(static_cast<GameGfxDisplayModes>(displayMode), GameGfxDisplayModes::ThreeD);
     if (version >= 15) readGuid(data.OwnerKey);
+    data.StateSentToCloud = version >= 16 ? readDate() : data.LastInfrequentGameLoopUTCNeverGoingBackwards;
+    data.StateLoaded = version >= 16 ? readDate() : 0;
     LoadMode(version, helper, sourceSystem);
 }
 

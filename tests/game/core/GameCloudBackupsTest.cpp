@@ -9,6 +9,7 @@
 #include "game/core/GameContextImpl.h"
 #include "game/core/StartUp.h"
 #include "game/core/TypedGamePersisted.h"
+#include "game/modes/GameRealPoints.h"
 #include "game/modes/GameRealRecord.h"
 #include "game/standins/GameSessionManagerStandIn.h"
 #include "game/standins/UIStandIns.h"
@@ -38,7 +39,8 @@ struct Cloud final : tests::GooglePlayGamesManagerStandIn {
             std::erase_if(backups, [&fileName](const auto& backup) { return backup.first == fileName; });
             backups.emplace_back(fileName, data);
         }
-        return Known(Result<ICloudBackupableBackupResult>::Of({backupResult}));
+        return Known(Result<ICloudBackupableBackupResult>::Of(
+            {fileName == unanswered ? BackupResults::ErrorTimeout : backupResult}));
     }
     int32_t MaxBackupLength() const override { return maxLength; }
     std::shared_ptr<IDelayedValue<Result<ICloudBackupableLookupResult, std::vector<std::string>>>>
@@ -47,14 +49,13 @@ struct Cloud final : tests::GooglePlayGamesManagerStandIn {
         for (const auto& [name, bytes] : backups) names.push_back(name);
         return Known(Result<ICloudBackupableLookupResult, std::vector<std::string>>::Of({lookupResult}, names));
     }
-    // Returns the bytes of a backup. Reports a timeout if it has none or `isUnreadable` is true.
+    // Returns the bytes of a backup. Reports a timeout if it has none.
     std::shared_ptr<IDelayedValue<Result<ICloudBackupableRestoreResult, Bytes>>>
     Restore(const std::string& fileName) override {
         const auto backup = std::ranges::find(backups, fileName, &std::pair<std::string, Bytes>::first);
         if (backup == backups.end())
             return Known(Result<ICloudBackupableRestoreResult, Bytes>::OfFirst({RestoreResults::ErrorNoDataFound}));
-        const bool fails = backup->second.empty() || isUnreadable;
-        const RestoreResults result = fails ? RestoreResults::ErrorTimeout : RestoreResults::Success;
+        const RestoreResults result = backup->second.empty() ? RestoreResults::ErrorTimeout : restoreResult;
         return Known(Result<ICloudBackupableRestoreResult, Bytes>::Of({result}, backup->second));
     }
 
@@ -72,7 +73,8 @@ struct Cloud final : tests::GooglePlayGamesManagerStandIn {
     BackupResults backupResult = BackupResults::Success;
     LookupResults lookupResult = LookupResults::SuccessDataFound;
     int32_t maxLength = 3'072'000;
-    bool isUnreadable = false;
+    RestoreResults restoreResult = RestoreResults::Success;
+    std::string unanswered; // name of a backup that arrives although its answer gets lost
     int attempts = 0;
 };
 
@@ -93,6 +95,14 @@ protected:
         cloud->state->Set(IAuthenticatableStates::NotAuthenticated);
         cloud->state->Set(IAuthenticatableStates::Authenticated);
         stage.Play(0.1);
+    }
+    // Ends the program without saving and starts it again with the same cloud.
+    void KillAndStart() {
+        const auto backups = cloud->backups;
+        stage.Kill();
+        stage.Start();
+        cloud->backups = backups;
+        stage.Tutorial().CloudBackupGame = true;
     }
     BytePersister Persister() {
         return {stage.Context().StorageContext().BytePersisterContext, PersistenceOptions::ZipThenEncrypt};
@@ -137,7 +147,7 @@ TEST_F(GameCloudBackupsTest, SavesSendACopyEveryThreeHours) {
 }
 
 // The player may continue an older state of his game than the cloud has: an old copy, for example, or what was saved
-// before the disk was full.
+// before the disk was full. The newest state must survive whatever fails then, and also if he does that again.
 TEST_F(GameCloudBackupsTest, ANewerStateIsKeptAndOffered) {
     const Action<Action<ICloudBackupableLookupResult>> search =
         Fn([](const Action<ICloudBackupableLookupResult>& report) { report({LookupResults::SuccessNoDataFound}); });
@@ -145,22 +155,58 @@ TEST_F(GameCloudBackupsTest, ANewerStateIsKeptAndOffered) {
     SignIn();
     SaveAfter(0);
     const auto old = stage.Game().Persist();
+    const std::string name = stage.Game().GameGuid().ToString();
     static_cast<void>(stage.Game().Payout({Currencies::Coin, 1000}, true, true));
+    stage.Game().RealGamePoints().Add(1);
     SaveAfter(10'800);
-    old->Unpersist(stage.Context(), File::None).Value()->TakeOverAsMainGame(stage.Game(), true, false);
-    SaveAfter(0);
-    EXPECT_TRUE(Backups().HasLookedUpNetworkBackedUpGamesAutomatically());
-    cloud->isUnreadable = true;
-    SaveAfter(10'800);
-    EXPECT_EQ(Backups().NetworkAutoBackupFailReasons(), SavedNumber(BackupResults::ErrorTimeout));
-    cloud->isUnreadable = false;
-    for (int i = 0; i < 3; ++i) SaveAfter(10'800);
-    EXPECT_FALSE(Backups().HasLookedUpNetworkBackedUpGamesAutomatically());
+    for (const char* const unanswered : {name.c_str(), ""}) {
+        old->Unpersist(stage.Context(), File::None).Value()->TakeOverAsMainGame(stage.Game(), true, false);
+        SaveAfter(60);
+        KillAndStart();
+        EXPECT_TRUE(Backups().HasLookedUpNetworkBackedUpGamesAutomatically());
+        cloud->restoreResult = RestoreResults::ErrorTimeout;
+        for (int i = 0; i < 5; ++i) SaveAfter(10'800);
+        EXPECT_EQ(Backups().NetworkAutoBackupFailReasons(), SavedNumber(BackupResults::ErrorTimeout));
+        cloud->restoreResult = RestoreResults::Success;
+        cloud->unanswered = unanswered;
+        SaveAfter(10'800);
+        cloud->unanswered.clear();
+        for (int i = 0; i < 2; ++i) SaveAfter(10'800);
+        EXPECT_EQ(Backups().HasLookedUpNetworkBackedUpGamesAutomatically(), !*unanswered); // is offered once
 
-    std::vector<std::pair<bool, BigInt>> copies; // whether it has the name of the current game, and its coins
-    for (const auto& game : Answer(Backups().GetAllNetworkBackedUpGames(true, true)).Games)
-        copies.emplace_back(game->Guid() == stage.Game().GameGuid(), game->GetQuickInfo().Coins);
-    EXPECT_EQ(copies, (std::vector<std::pair<bool, BigInt>>{{false, 2500}, {true, 1500}}));
+        std::vector<std::pair<bool, BigInt>> copies; // whether it has the name of the current game, and its coins
+        for (const auto& game : Answer(Backups().GetAllNetworkBackedUpGames(true, true)).Games)
+            copies.emplace_back(game->Guid() == stage.Game().GameGuid(), game->GetQuickInfo().Coins);
+        EXPECT_EQ(copies, (std::vector<std::pair<bool, BigInt>>{{false, 2500}, {true, 1500}}));
+    }
+}
+
+// A phone may end the program right after the game was sent, so that the save doesn't know of that.
+TEST_F(GameCloudBackupsTest, TheGamesOwnOlderStateIsNotKept) {
+    SaveAfter(0);
+    SaveAfter(10'800);
+    KillAndStart();
+    cloud->restoreResult = RestoreResults::ErrorTimeout;
+    for (int i = 0; i < 2; ++i) SaveAfter(10'800);
+    EXPECT_GT(Backups().NetworkAutoBackupFails().Get(), 0);
+    KillAndStart();
+    for (int i = 0; i < 2; ++i) SaveAfter(10'800);
+    EXPECT_EQ(Backups().NetworkAutoBackupFails().Get(), 0);
+    EXPECT_EQ(cloud->backups.size(), 1u);
+}
+
+// If the cloud's copy of the game is damaged, the game must be backed up again some day.
+TEST_F(GameCloudBackupsTest, ACopyThatCanNeverBeReadIsReplaced) {
+    SaveAfter(0);
+    SaveAfter(10'800);
+    KillAndStart();
+    cloud->backups = {{stage.Game().GameGuid().ToString(), {1}}};
+    cloud->restoreResult = RestoreResults::ErrorInternal;
+    for (int i = 0; i < 4; ++i) {
+        EXPECT_EQ(cloud->backups[0].second.size(), 1u);
+        SaveAfter(10'800);
+    }
+    EXPECT_GT(cloud->backups[0].second.size(), 1u);
 }
 
 TEST_F(GameCloudBackupsTest, FailuresAreCountedAndToldOnce) {

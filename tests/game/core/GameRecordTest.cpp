@@ -46,6 +46,8 @@ const LaterField laterFields[] = {
     {1, 8, [](Data& d) { d.GfxDisplayMode = GameGfxDisplayModes::ThreeD; }},
     {2, 11, [](Data& d) { d.VersionFirstPlayed = d.VersionLoaded == 5 ? 6 : d.VersionLoaded; }},
     {20, 15, [](Data&) {}}, // the owner's key, with its length; older games get a new key when they are loaded
+    {8, 16, [](Data& d) { d.StateSentToCloud = d.LastInfrequentGameLoopUTCNeverGoingBackwards; }},
+    {8, 16, [](Data& d) { d.StateLoaded = 0; }},
 };
 
 TEST(GameRecord, SavesOfAllVersionsLoad) {
@@ -65,10 +67,13 @@ TEST(GameRecord, SavesOfAllVersionsLoad) {
     data.VersionFirstPlayed = 12;
     data.LevelRewarded = 7;
     data.SetIndexesWorkingOn(-1, 0, 1);
+    data.LastInfrequentGameLoopUTCNeverGoingBackwards = 9;
+    data.StateSentToCloud = 8;
+    data.StateLoaded = 7;
     const Bytes latest = Save(saved);
     const Bytes mark = {0xEF, 0xCD, 0xAB, 0x89, 0x67, 0x45, 0x23, 0x01};
 
-    for (uint16_t version = 1; version <= 15; ++version) {
+    for (uint16_t version = 1; version <= 16; ++version) {
         SCOPED_TRACE(version);
         Bytes bytes = latest;
         GameRealPersisted wanted;
@@ -100,7 +105,7 @@ TEST(GameRecord, SavesOfAllVersionsLoad) {
         EXPECT_TRUE(Save(loaded) == Save(wanted));
     }
 
-    for (const auto& [version, message] : {std::pair{0, "unknown game version"}, {16, "unknown persisted version"}}) {
+    for (const auto& [version, message] : {std::pair{0, "unknown game version"}, {17, "unknown persisted version"}}) {
         Bytes bytes = latest;
         bytes[0] = static_cast<uint8_t>(version);
         GameRealPersisted loaded;
