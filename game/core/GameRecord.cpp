@@ -114,6 +114,7 @@ void GameBasePersistedBase::SaveLatestVersion(IPersistableSaveHelper& helper, Pe
     helper.WriteByteOrThrow(data.GfxDisplayMode);
     helper.WriteUShortOrThrow(data.VersionFirstPlayed);
     helper.WriteBytesOrThrow(data.OwnerKey.Bytes, MaxGuidSize);
+    for (const AquariumCreationData& tank : data.Aquariums) helper.WriteLongOrThrow(tank.LastSentUTC.ToBinary());
     helper.WriteLongOrThrow(data.StateSentToCloud);
     helper.WriteLongOrThrow(data.StateLoaded);
     SaveMode(helper, targetSystem);
@@ -180,6 +181,9 @@ void GameBasePersistedBase::LoadVersion(uint16_t version, IPersistableLoadHelper
     data.GfxDisplayMode =
         ItemRecords::DefinedOr(static_cast<GameGfxDisplayModes>(displayMode), GameGfxDisplayModes::ThreeD);
     if (version >= 15) readGuid(data.OwnerKey);
+    if (version >= 16)
+        for (AquariumCreationData& tank : data.Aquariums)
+            tank.LastSentUTC = DateTimeReplacement::FromBinary(readDate());
     data.StateSentToCloud = version >= 16 ? readDate() : data.LastInfrequentGameLoopUTCNeverGoingBackwards;
     data.StateLoaded = version >= 16 ? readDate() : 0;
     LoadMode(version, helper, sourceSystem);

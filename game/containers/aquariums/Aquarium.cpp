@@ -69,6 +69,7 @@ void Aquarium::Init(const AquariumCreationData& creationData) {
 
     lastPublicationUTC_ = creationData.LastPublicationUTC;
     lastPublicationRandomness_ = creationData.LastPublicationRandomness;
+    lastSentUTC_ = creationData.LastSentUTC;
     serverAssignedPublicationId_ = creationData.ServerAssignedPublicationId;
 
     InitCreatures(creationData.Creatures);
@@ -112,6 +113,7 @@ AquariumCreationData Aquarium::GetCreationData() {
     data.LastPublicationUTC = lastPublicationUTC_;
     data.LastPublicationRandomness = lastPublicationRandomness_;
     data.ServerAssignedPublicationId = serverAssignedPublicationId_;
+    data.LastSentUTC = lastSentUTC_;
     data.Creatures = Creatures().GetCreationData();
     data.Decorations = Decorations().GetCreationData();
     SavePlacedItems(data.Backgrounds, data.Lights, data.Gravels, data.Scattereds);

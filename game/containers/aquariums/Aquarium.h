@@ -205,6 +205,7 @@ private:
     std::unique_ptr<IGameIHiddenProfit> hiddenProfit_;
 
     DateTimeReplacement lastPublicationUTC_; // zero if none
+    DateTimeReplacement lastSentUTC_;        // when it was last sent to be published, whatever the answer
     std::string lastPublicationRandomness_;
     int64_t serverAssignedPublicationId_ = -1;
 };

@@ -11,6 +11,7 @@
 #include "game/placed/BackgroundExternalTextureSpecifics.h"
 #include "platform/drawing/Texture.h"
 
+#include <algorithm>
 #include <utility>
 
 namespace kt7 {
@@ -48,8 +49,10 @@ AquariumPublicationStates Aquarium::PublicationState() const {
 }
 
 bool Aquarium::MightBeOnline() const {
-    return PublicationState() == AquariumPublicationStates::Published ||
-           (PublicationState() == AquariumPublicationStates::NeverPublished && !lastPublicationRandomness_.empty());
+    if (PublicationState() == AquariumPublicationStates::NeverPublished) return !lastPublicationRandomness_.empty();
+    const DateTimeReplacement latest = std::max(lastPublicationUTC_, lastSentUTC_);
+    return !DateTimeReplacement::IsFirstLater(DateTimeReplacement::UTCNowCachedCanBeCheated(),
+                                              PublishAquariumResult::GetUnpublishedAtUTC(latest));
 }
 
 std::string Aquarium::ServerAssignedPublicationIdUserFacing() const {
@@ -69,16 +72,12 @@ Result<PublishResults, std::shared_ptr<PublishAquariumInformation>> Aquarium::Co
                 BackgroundExternalTextureSpecificsExtensions::ToPublishAquariumResults(extracted.Value1()));
         externalBackground = extracted.Value2();
     }
-    // Sets and saves the random value before anything is sent: if the backend's answer gets lost, MightBeOnline is
-    // still true, and the aquarium can be withdrawn with this value.
-    const bool isFirst = lastPublicationRandomness_.empty();
-    const bool hasExpired = PublicationState() == AquariumPublicationStates::Unpublished;
-    if (isFirst) lastPublicationRandomness_ = NewFormattedBiasedRandom(Game().Level());
-    if (hasExpired) lastPublicationUTC_ = {};
-    if (isFirst || hasExpired) {
-        Game().SetSaveMightBeDirty();
-        static_cast<void>(Game().SaveLocally());
-    }
+    // Sets and saves the time and the random value before anything is sent: if the backend's answer gets lost,
+    // MightBeOnline is still true for a month, and the aquarium can be withdrawn with this value.
+    if (lastPublicationRandomness_.empty()) lastPublicationRandomness_ = NewFormattedBiasedRandom(Game().Level());
+    lastSentUTC_ = DateTimeReplacement::UTCNowCachedCanBeCheated();
+    Game().SetSaveMightBeDirty();
+    static_cast<void>(Game().SaveLocally());
     const auto information = std::make_shared<PublishAquariumInformation>(
         PublishAquariumInformation{Game().GameGuid(), GetCreationParameters(), nullptr, externalBackground});
     information->Aquarium.CreationData.LastPublicationUTC = DateTimeReplacement::UTCNowCachedCanBeCheated();

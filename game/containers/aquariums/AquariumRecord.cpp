@@ -19,6 +19,7 @@ void AquariumCreationData::ForgetPublication() {
     LastPublicationUTC = {};
     LastPublicationRandomness.clear();
     ServerAssignedPublicationId = -1;
+    LastSentUTC = {};
 }
 
 AquariumCreationData AquariumCreationData::FullCopy() const {

@@ -78,14 +78,25 @@ TEST_F(PublicationTest, LastsForAMonth) {
     EXPECT_NE(tank.ServerAssignedPublicationIdUserFacing(), number);
 }
 
-// While a tank is published again after its month, the answer may get lost. It can be withdrawn nevertheless.
+// While a tank is published again, during its month or after that, the answer may get lost. The tank can be withdrawn
+// nevertheless as long as it may be online.
 TEST_F(PublicationTest, AnotherMonthCanBeWithdrawnWithoutAnAnswer) {
-    Aquarium& plain = tests::OwnTank(stage.Game());
-    plain.OnPublished(Answer(Results::Success));
-    stage.Frame(32 * 86'400.0);
-    EXPECT_FALSE(plain.MightBeOnline());
-    ASSERT_EQ(plain.CollectPublishInformation().Value1(), Results::Success);
-    EXPECT_TRUE(plain.MightBeOnline());
+    tests::OwnTank(stage.Game());
+    const auto plain = [this]() -> Aquarium& { return *stage.Game().Aquariums().TheItems()[1]; };
+    for (const int daysUntilAgain : {20, 32}) {
+        SCOPED_TRACE(daysUntilAgain);
+        plain().OnPublished(Answer(Results::Success));
+        stage.Frame(daysUntilAgain * 86'400.0);
+        EXPECT_EQ(plain().MightBeOnline(), daysUntilAgain < 31);
+        ASSERT_EQ(plain().CollectPublishInformation().Value1(), Results::Success);
+        stage.Kill();
+        stage.Start();
+        stage.Frame(30 * 86'400.0);
+        EXPECT_TRUE(plain().MightBeOnline());
+        EXPECT_EQ(plain().PublicationState(), AquariumPublicationStates::Unpublished);
+        stage.Frame(2 * 86'400.0);
+        EXPECT_FALSE(plain().MightBeOnline());
+    }
 }
 
 } // namespace

@@ -46,6 +46,7 @@ const LaterField laterFields[] = {
     {1, 8, [](Data& d) { d.GfxDisplayMode = GameGfxDisplayModes::ThreeD; }},
     {2, 11, [](Data& d) { d.VersionFirstPlayed = d.VersionLoaded == 5 ? 6 : d.VersionLoaded; }},
     {20, 15, [](Data&) {}}, // the owner's key, with its length; older games get a new key when they are loaded
+    {8, 16, [](Data& d) { d.Aquariums[0].LastSentUTC = {}; }},
     {8, 16, [](Data& d) { d.StateSentToCloud = d.LastInfrequentGameLoopUTCNeverGoingBackwards; }},
     {8, 16, [](Data& d) { d.StateLoaded = 0; }},
 };
@@ -67,6 +68,8 @@ TEST(GameRecord, SavesOfAllVersionsLoad) {
     data.VersionFirstPlayed = 12;
     data.LevelRewarded = 7;
     data.SetIndexesWorkingOn(-1, 0, 1);
+    data.Aquariums.resize(1);
+    data.Aquariums[0].LastSentUTC = DateTimeReplacement::FromBinary(77);
     data.LastInfrequentGameLoopUTCNeverGoingBackwards = 9;
     data.StateSentToCloud = 8;
     data.StateLoaded = 7;
