@@ -283,15 +283,19 @@ TEST(UnreadableGames, OfOtherVersionsLeaveTheChoiceOfAnOwnBackup) {
     const auto backups = stage.Game().EnumerateAllBackupGames(false, true);
     EXPECT_EQ(std::ranges::count_if(backups, [](const auto& backup) { return backup->IsOfOtherVersion(); }), 3);
 
-    // If all copies are missing, too, the player chooses: his own backup may be years older than the other version's.
+    // If all copies are missing or damaged, too, the player chooses: his own backup may be years older than the other
+    // version's.
     const std::string newer = SaveOfOtherVersion(stage.Game(), true);
-    stage.Kill();
-    for (const char* copy : {"", ".bak", ".bak2"}) fs::remove(folder + "/kt7mobile" + copy);
-    std::ofstream(others + "/backup", std::ios::binary) << newer;
-    static_cast<void>(player->Read());
-    stage.Start();
-    EXPECT_EQ(player->Read(),
-              "asked: error.saveofotherversion.backup [general.exit] [general.newgame] [general.backup]");
+    for (const char* const damaged : {"", "damaged"}) {
+        stage.Kill();
+        for (const char* copy : {"", ".bak", ".bak2"}) fs::remove(folder + "/kt7mobile" + copy);
+        if (*damaged) std::ofstream(folder + "/kt7mobile") << damaged;
+        std::ofstream(others + "/backup", std::ios::binary) << newer;
+        static_cast<void>(player->Read());
+        stage.Start();
+        EXPECT_EQ(player->Read(),
+                  "asked: error.saveofotherversion.backup [general.exit] [general.newgame] [general.backup]");
+    }
 }
 
 // The system's files. Unlike there, even root can't read a file without permission, so the test also works for root.
