@@ -114,7 +114,8 @@ TEST_F(LooksTest, NewColorsStartFromTheSpeciesOwn) {
     for (const Ref<Material>& skin : Skins(fish)) EXPECT_EQ(skin->Get<Ref<Texture>>("_MainTex"), own);
 }
 
-// Long fins feel a stone above them. They fold down within 1.5 seconds, and rise again when it is gone.
+// Long fins feel a stone above them. They fold down within 1.5 seconds, and rise again when it is gone. They also do so
+// after the fish was too far away to be animated.
 TEST_F(LooksTest, FinsFoldUnderAStone) {
     const auto species = Single<IFishLibrary>()->GetFishData("NeonDamsel");
     GrowVeils(*species);
@@ -129,6 +130,9 @@ TEST_F(LooksTest, FinsFoldUnderAStone) {
         for (const Vector3 point : fish.FinMesh()->Positions()) most = Max(most, point.y);
         return most - fish.Transform().Position().y;
     };
+    fish.SetOptimizationLevel(FishOptimizationLevel::NoAnimation);
+    stage->Run(5);
+    fish.SetOptimizationLevel(FishOptimizationLevel::Default);
     stage->Run(60);
     const float spread = height();
     SceneObject& stone = Create("Stone");
@@ -159,6 +163,7 @@ TEST_F(LooksTest, StatesDontUndoEachOther) {
     N_Fish& fish = dynamic_cast<N_Fish&>(*stage->Shc->CreateCreature(species.get(), 1, 4));
     const N_FishRagdoll& body = fish.ragdoll();
     const RigidBody& head = body.headRigidbody();
+    const SceneObject& fins = fish.finVisual()->finAnimator()->Owner();
     EXPECT_TRUE(head.Kinematic()); // it has no place yet
     EXPECT_FALSE(head.Collides());
     const std::vector<Vector3> rest = RestShape(fish), skin = fish.BodyMesh()->Positions();
@@ -169,7 +174,7 @@ TEST_F(LooksTest, StatesDontUndoEachOther) {
     Random random(11);
     for (int i = 0; i < 1000; ++i) {
         const bool on = random.Int(0, 2) == 1;
-        switch (random.Int(0, 13)) {
+        switch (random.Int(0, 14)) {
         case 0: fish.Pause(paused = on); break;
         case 1: fish.SetIsEgg(egg = on); break;
         case 2: fish.Hide(hidden = on); break;
@@ -191,10 +196,16 @@ TEST_F(LooksTest, StatesDontUndoEachOther) {
             stiff = on;
             fish.SetOptimizationLevel(on ? FishOptimizationLevel::NoAnimation : FishOptimizationLevel::Default);
             break;
+        case 12:
+            fish.Owner().SetActive(false);
+            ASSERT_FALSE(fins.Active()) << i;
+            fish.Owner().SetActive(true);
+            break;
         default:
             stage->Run(); // frees textures that are no longer used
             ASSERT_LE(std::ranges::count_if(seen, [](const Ref<Texture>& one) { return one != nullptr; }), 2) << i;
         }
+        ASSERT_EQ(fins.Active(), !hidden) << i;
         ASSERT_EQ(head.Kinematic(), !placed || paused || egg || hidden) << i;
         ASSERT_EQ(head.Collides(), placed && !egg && !hidden) << i;
         ASSERT_EQ(body.tailRigidbody().Collides(), placed && !egg && !hidden && !stiff) << i;
