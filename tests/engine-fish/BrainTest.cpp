@@ -397,21 +397,37 @@ TEST_F(BrainTest, PlansMayRemoveThemselves) {
     EXPECT_EQ(stack.Count(Type::Wander), 1);
 }
 
-// A sucker lays its belly on the glass. Removing the fish meanwhile must do no harm.
+// A sucker lays its belly on the glass, also if it has found the place itself. Removing the fish meanwhile must do no
+// harm.
 TEST_F(BrainTest, SuckersHoldOnToGlass) {
     const std::shared_ptr<FishData> broad = PlainFish({14, 24, "BroadFish", "BRF"});
-    N_Fish& fish = tank.Add(*broad, 8, {0, 0, -94});
-    tank.Run(60);
-    fish.brain().Clear();
-    fish.brain().instructionStack().Push(
-        std::make_unique<SuckTargetInstruction>(fish.brain(), Vector3(0, 2, -100), AxisZ));
-    for (int i = 0; i < 500 && fish.brain().instructionStack().Peek().speedRotateOverride != 0.5f; ++i) tank.Run();
-    tank.Run(180);
-    EXPECT_EQ(fish.brain().wish().instruction, Type::Suck);
-    EXPECT_GT(fish.Transform().Up().z, 0.6f); // as far as the shape of its belly allows
-    EXPECT_LT(Distance(fish.mouthPosition(), {0, 2, -100}), 1.6f);
-    tank.Tank->RemoveCreature(fish);
-    tank.Run(2);
+    for (const bool finds : {false, true}) {
+        SCOPED_TRACE(finds);
+        N_Fish& fish = tank.Add(*broad, 8, {0, 0, -94});
+        tank.Run(60);
+        N_FishBrain& brain = fish.brain();
+        InstructionStack& stack = brain.instructionStack();
+        brain.Clear();
+        if (finds) {
+            fish.MoveRotation(FromTo(AxisY, AxisZ)); // its belly faces the glass
+            fish.MovePosition({0, 2, -97});
+            for (int i = 0; i < 100 && stack.Count(Type::Suck) == 0; ++i) {
+                brain.Moods() = {.Suck = true};
+                tank.World().Chance().Script({0.99, 0.99, 0.99, 0.99, 0.99}); // it looks for a surface below its belly
+                brain.PhysicsStep(0);
+            }
+            tank.World().Chance().Script({});
+        } else {
+            stack.Push(std::make_unique<SuckTargetInstruction>(brain, Vector3(0, 2, -100), AxisZ));
+        }
+        for (int i = 0; i < 500 && stack.Peek().speedRotateOverride != 0.5f; ++i) tank.Run();
+        tank.Run(180);
+        EXPECT_EQ(brain.wish().instruction, Type::Suck);
+        EXPECT_GT(fish.Transform().Up().z, 0.6f); // as far as the shape of its belly allows
+        EXPECT_LT(Distance(fish.mouthPosition(), {0, 2, -100}), finds ? 4 : 1.6f);
+        tank.Tank->RemoveCreature(fish);
+        tank.Run(2);
+    }
 }
 
 TEST_F(BrainTest, FishTurnBeforeAWall) {
