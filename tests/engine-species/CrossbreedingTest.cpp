@@ -6,6 +6,7 @@
 #include "engine/maths/ShcHelper.h"
 #include "engine/species/CrossbreedLibrary.h"
 #include "engine/species/FishLibrary.h"
+#include "engine/species/SpeciesCheck.h"
 #include "engine/species/crossbreeding/MixData.h"
 #include "platform/content/Content.h"
 #include "platform/scene/SceneObject.h"
@@ -42,6 +43,7 @@ protected:
     // Expects what must hold for any fish.
     void Check(FishData& fish) {
         SCOPED_TRACE(fish.Name);
+        for (const std::string& fault : FindFaults(fish)) EXPECT_FALSE(fault.starts_with("extensionData")) << fault;
         BuiltBody body(fish, 20);
         for (const Vector3 position : body.Mesh().Positions())
             ASSERT_TRUE(std::isfinite(position.SqrLength()) && position.Length() < 100);
