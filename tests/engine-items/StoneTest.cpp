@@ -424,6 +424,10 @@ TEST_P(StoneTest, LieTheSameAfterARestart) {
         for (int i = 0; i < 8; ++i) RunUntilAllLie(), stage_.Run(2); // what hangs then is let go a few times
         std::vector<Vector3> places;
         for (const IDecoration* one : tank_->decorations()) places.push_back(one->Position());
+        for (int visits = 0; visits < 3; ++visits) { // the player only looks at the decorations
+            tank_->SetMode(AquariumMode::EditDecoration);
+            tank_->SetMode(AquariumMode::Playing);
+        }
         Restart();
         for (size_t i = 0; i < places.size(); ++i)
             EXPECT_LT((tank_->decorations()[i]->Position() - places[i]).Length(), 0.05f)
