@@ -359,6 +359,29 @@ TEST_F(ItemTest, SpotsArePickedWhereTheyAreSeen) {
     for (const auto& [from, hits] : rays) EXPECT_EQ(spot.Raycast(from), hits) << from.Origin.x << " " << from.Origin.y;
 }
 
+// Players own plants and stones by their seed: each must come back in its own shape.
+TEST_F(ItemTest, SeedsGiveEachItsShape) {
+    const auto shapeOf = [&](const char* kind, int seed) {
+        NewDecoration wanted;
+        wanted.identifier = kind, wanted.seed = seed;
+        IDecoration& made = *library_->CreateDecoration(wanted, loads_.Begin());
+        Load();
+        std::vector<Vector3> corners;
+        for (const MeshRenderer* part : made.sceneObject().GetAllInChildren<MeshRenderer>())
+            corners.insert(corners.end(), part->Mesh()->Positions().begin(), part->Mesh()->Positions().end());
+        for (const SkinnedRenderer* part : made.sceneObject().GetAllInChildren<SkinnedRenderer>())
+            corners.insert(corners.end(), part->Mesh()->Positions().begin(), part->Mesh()->Positions().end());
+        DestroyNow(&made.sceneObject());
+        return corners;
+    };
+    for (const char* const kind : {"StoneARound", "AmazonSword"}) {
+        const std::vector<Vector3> shape = shapeOf(kind, 1);
+        EXPECT_FALSE(shape.empty());
+        EXPECT_TRUE(shapeOf(kind, 1) == shape) << kind;
+        EXPECT_FALSE(shapeOf(kind, 2) == shape) << kind;
+    }
+}
+
 TEST_F(ItemTest, VariantsAreChosenBySeed) {
     EXPECT_EQ(library_->GetDecorationVersionsCount("Stones2PackA"), 3);
     for (const char* variant : {"Stones2PackA&A", "Stones2PackA&B", "Stones2PackA&C"}) {
