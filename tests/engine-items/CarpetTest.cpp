@@ -186,10 +186,21 @@ TEST_F(CarpetTest, StrokeByStrokeGrowsTheSameAsAllAtOnce) {
 }
 
 // Carpets must disappear as soon as the player begins to decorate, since shadows and mirrors are still drawn in the
-// same frame.
-TEST_F(CarpetTest, AreHiddenAtOnceWhenTheyEnd) {
+// same frame. Hidden ones must not come back before they are shown again.
+TEST_F(CarpetTest, AreHiddenAtOnce) {
     for (const float x : {10.0f, 20.0f}) Dab(*gravel_, {{x, 18, -10}, -AxisY}, 8, "Hairgrass");
     for (int i = 0; i < 40; ++i) stage_.Run(); // they are drawn together by now
+    EXPECT_GT(Drawn(), 0);
+    const auto hide = [&](bool hidden) {
+        for (IScatteredSurface* const surface : stage_.Tank->scatteredSurfaces()) surface->HideGfx(hidden);
+    };
+    hide(true);
+    for (int i = 0; i < 3; ++i) {
+        EXPECT_EQ(Drawn(), 0) << i;
+        stage_.Run();
+    }
+    hide(false);
+    stage_.Run(2);
     EXPECT_GT(Drawn(), 0);
     gravel_->DestroyScatteredSurfaces();
     EXPECT_EQ(Drawn(), 0);
