@@ -172,6 +172,24 @@ TEST_F(PlantTest, SwaysInTheCurrent) {
         }
 }
 
+// A strong current presses the leaves against a stone: they must not go through it.
+TEST_F(PlantTest, LeansOnStones) {
+    constexpr float Face = 20; // x of the side that the leaves reach
+    SceneObject& stone = Create("Stone");
+    stone.SetLayer(Shoalcore::EngineLayers::Now().selectableDecoPhyLayer);
+    stone.Transform().SetPosition({Face + 5, 20, 0});
+    stone.Add<BoxCollider>().SetSize({10, 80, 80});
+    Plant& plant = Grow("Vallisneria", 35);
+    float farthest = 0;
+    for (int i = 0; i < 500; ++i) {
+        plant.Push([](Vector3) { return Vector3(2, 0, 0); });
+        PhysicsOf(plant.Owner()).Step(0.02f);
+        for (const Vector3& place : PlacesOf(plant)) farthest = Max(farthest, place.x);
+    }
+    EXPECT_GT(farthest, Face - 1);
+    EXPECT_LT(farthest, Face + 1);
+}
+
 TEST_F(PlantTest, SleepsInCalmWaterAndWakesWhenItMoves) {
     Plant& plant = Grow("Ludwigia", 22);
     PhysicsWorld& physics = PhysicsOf(plant.Owner());
