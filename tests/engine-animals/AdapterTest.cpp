@@ -161,6 +161,19 @@ TEST_F(AdapterTest, JellyfishGlowOnlyAtNight) {
     }
 }
 
+// The player taps one of two jellyfish, of which one is behind the other.
+TEST_F(AdapterTest, TheNearestJellyfishIsTapped) {
+    const JellyEngine::JE_Solver& solver = *Single<JellyEngine::JE_Solver>();
+    ShcAnimal &one = BringJelly(), &other = BringJelly();
+    for (const float place : {-8.0f, 8.0f}) {
+        one.SetPose({0, 0, place}, {});
+        other.SetPose({0, 0, -place}, {});
+        const ShcAnimal& nearest = place < 0 ? one : other;
+        EXPECT_EQ(solver.GetClosestIntersecting({{0, 0, -50}, AxisZ}), &nearest);
+        EXPECT_EQ(solver.GetClosestIntersecting({{25, 0, -50}, AxisZ}), nullptr);
+    }
+}
+
 // Jellyfish swim for five minutes in a small tank, then in a large one. Hardly anything of them may stick out of the
 // water, not even arms and fringe.
 TEST_F(AdapterTest, JellyfishStayInTheirWater) {
