@@ -12,7 +12,7 @@
 #include "platform/physics/Collider.h"
 #include "platform/physics/RigidBody.h"
 #include "platform/scene/SceneObject.h"
-#include "support/engine/EngineStage.h"
+#include "support/engine/SceneStage.h"
 #include "support/platform/RecordingLog.h"
 
 #include <gtest/gtest.h>
@@ -51,11 +51,12 @@ public:
         made->SetPose(at, {});
         return *made;
     }
-    // Adds a shark or whale. It can swim through the tank's walls, as in a habitat.
-    BigFish& AddBigFish(std::string_view name) {
+    // Adds a shark or whale to `habitat`, or else to the tank. It can swim through the tank's walls, as in a habitat.
+    BigFish& AddBigFish(std::string_view name, IAquarium* habitat = nullptr) {
         auto* library = Single<BigFishLibrary>();
         BigFish* made = nullptr;
-        library->CreateCreature(*library->GetBigFishData(name), *Tank, [&](BigFish* one) { return made = one, true; });
+        library->CreateCreature(*library->GetBigFishData(name), habitat ? *habitat : *Tank,
+                                [&](BigFish* one) { return made = one, true; });
         while (!made) Run();
         made->ragdoll().ExcludeColliders(Tank->borderColliders());
         made->SetRelativeSize(0.5f);
@@ -380,7 +381,8 @@ TEST(SwimmersTest, NothingThrowsThemOffBalance) {
 TEST(SwimmersTest, SharksFollowBloodAndBite) {
     AnimalTank sea({2000, 2000, 2000});
     auto* library = Single<BigFishLibrary>();
-    BigFish& shark = sea.AddBigFish("BlacktipReefShark");
+    // The diver is beyond a side of the habitat: sides don't hold big fish.
+    BigFish& shark = sea.AddBigFish("BlacktipReefShark", &tests::SeaBox::Create({600, 600, 600}));
     platform::Transform& diver = sea.Manager->Diver->Transform();
     diver.SetPosition({0, 0, 600});
 

@@ -56,7 +56,7 @@ public:
     float MossEnhanceForGravel() const override { return 0; }
     bool ForcesSimpleGravel() const override { return false; }
     platform::Box GetBoundsIncludingOuterArea() const override { return bounds(); }
-    std::span<platform::Collider* const> BorderCollidersToIgnoreByFish() const override { return {}; }
+    std::span<platform::Collider* const> BorderCollidersToIgnoreByFish() const override { return borderColliders(); }
     void AddPollutionItem(Shoalcore::IDecoration& item) override { Garbage.push_back(&item); }
     bool IsPollutionCollider(const platform::Collider& collider) const override {
         return GetPollutionDecoration(collider) != nullptr;
