@@ -94,6 +94,16 @@ TEST(Dive, TheLastOfTenPiecesClearsTheWater) {
     EXPECT_EQ(sea.lightingParameters(), recipe.clearLightParams);
 }
 
+// The diver could never collect a piece that isn't there, and the water would stay dirty.
+TEST(Dive, PiecesWithoutAPlaceDontCount) {
+    DiveStage stage;
+    stage.ItemMaker->FindsPlaces = false;
+    stage.Dive();
+    ASSERT_TRUE(stage.Load());
+    EXPECT_EQ(stage.Sea.Habitat->PollutionItemsCount(), 0);
+    EXPECT_TRUE(dynamic_cast<IAquarium&>(*stage.Sea.Habitat).decorations().empty());
+}
+
 TEST(Dive, MayEndAtEachStageOfItsLoading) {
     DiveStage stage;
     stage.Dive();

@@ -132,8 +132,9 @@ public:
     }
     bool WaitAboveGround(const Shoalcore::IsSeenAt&) override { return true; }
     bool PlaceForAutoDeco(platform::Scene&, const Shoalcore::AutoPlacement&, Shoalcore::MyRandom&) override {
-        return true;
+        return FindsPlace;
     }
+    bool FindsPlace = true;
     void SetSelected(bool selected) override { Calls.push_back(selected ? "Selected" : "Unselected"); }
     void SetHighlited(float amount) override { Highlited = amount; }
     float Highlited = 0;

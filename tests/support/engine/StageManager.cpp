@@ -67,6 +67,7 @@ IAquarium& StageTankMaker::CreateAsDummy() { return WaterBox::Create(); }
 IDecoration* StageItemMaker::CreateDecoration(const NewDecoration& wanted, LoadTicket ticket) {
     BlockDecoration& block = BlockDecoration::Create(wanted.size);
     block.Id = wanted.identifier;
+    block.FindsPlace = FindsPlaces;
     if (wanted.gfxDecoration) {
         block.SetGfxDecoration(wanted.gfxDecoration);
         wanted.gfxDecoration->SetConnected(&block);

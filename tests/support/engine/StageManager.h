@@ -176,6 +176,7 @@ public:
 class StageItemMaker : public platform::Component, public virtual Shoalcore::IItemMaker {
 public:
     bool Late = false;
+    bool FindsPlaces = true; // if false, recipes find no place for any decoration
 
     Shoalcore::IDecoration* CreateDecoration(const Shoalcore::NewDecoration& wanted,
                                              Shoalcore::LoadTicket ticket) override;
