@@ -172,6 +172,44 @@ TEST(AquariumCamera, ShowsTheFrontOfTheGroundFromTheSide) {
     }
 }
 
+// While the player edits the tank, the toolbar must not cover the ground.
+TEST(AquariumCamera, RaisesTheGroundAboveTheTools) {
+    tests::SceneStage stage;
+    AquariumCamera& camera = stage.Manager().OrbitCamera();
+    const Box water = stage.Shown().bounds();
+    for (const Modes mode : {Modes::Aquarium2D, Modes::Aquarium3D}) {
+        camera.InitNostalgicMode();
+        camera.SetCameraMode(mode);
+        const auto groundIn = [&](AquariumMode shown) {
+            stage.Shown().SetMode(shown);
+            stage.Run(120);
+            return camera.myCamera()->WorldToViewport({water.Center.x, water.Min().y, water.Min().z}).y;
+        };
+        const float playing = groundIn(AquariumMode::Playing);
+        EXPECT_GT(groundIn(AquariumMode::EditGravel), playing + 0.05f) << static_cast<int>(mode);
+        EXPECT_NEAR(groundIn(AquariumMode::Playing), playing, 0.01f) << static_cast<int>(mode);
+    }
+}
+
+// An egg in a nursery is tiny: the camera must bring it into the middle of the picture.
+TEST(AquariumCamera, GoesNearToASmallThing) {
+    tests::SceneStage stage;
+    AquariumCamera& camera = stage.Manager().OrbitCamera();
+    const Vector3 egg = stage.Shown().bounds().Center + stage.Shown().bounds().Extents * Vector3(0.5f, -0.5f, 0);
+    for (const Modes mode : {Modes::Aquarium2D, Modes::Aquarium3D}) {
+        camera.InitNostalgicMode();
+        camera.SetCameraMode(mode);
+        stage.Run(2);
+        const float before = Distance(camera.Transform().Position(), egg);
+        camera.ShowNear(egg);
+        stage.Run(60);
+        EXPECT_LT(Distance(camera.Transform().Position(), egg), 0.7f * before);
+        const Vector3 seen = camera.myCamera()->WorldToViewport(egg);
+        EXPECT_LT((seen.XY() - Vector2(0.5f, 0.5f)).Length(), 0.2f)
+            << static_cast<int>(mode) << ": " << seen.x << ' ' << seen.y;
+    }
+}
+
 TEST(AquariumCamera, IsFromTheSideAgainAfterADive) {
     tests::RecordedAquarium next;
     tests::SceneStage stage;
