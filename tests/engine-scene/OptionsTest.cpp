@@ -6,6 +6,7 @@
 #include "engine/scene/cameras/FishFollowCamera.h"
 #include "engine/scene/effects/GodraySystem.h"
 #include "engine/scene/effects/MirrorRenderer.h"
+#include "engine/scene/effects/WaterSurface.h"
 #include "platform/drawing/Camera.h"
 #include "platform/drawing/Device.h"
 #include "platform/drawing/Material.h"
@@ -193,6 +194,22 @@ TEST(DisplayOptions, StepsOfThePictureKeepToTheirDraws) {
     DisplayValues shadows = plain;
     shadows.ShadowOption = ShadowOption::ShadowOptionNormal;
     EXPECT_LE(most(shadows) - view, 30 + 40 + 2); // at most 30 creatures, 40 items and two steps over the shadow map
+}
+
+// Waves are computed by the graphics card, and only while the player wants them.
+TEST(WaterSurface, HasWavesWhileTheyAreOn) {
+    Device::Start({.Kind = DeviceKind::OffScreen, .Width = 8, .Height = 8, .Title = "", .StrictShaders = true});
+    {
+        tests::SceneStage stage;
+        WaterSurface& water = WaterSurface::Create(stage.Shown());
+        const Ref<Material> look = water.Owner().GetInChildren<MeshRenderer>()->FirstMaterial();
+        for (const bool on : {true, false, true}) {
+            water.SetIsDynamic(on);
+            EXPECT_EQ(water.IsDynamic(), on);
+            EXPECT_EQ(look->Get<Ref<Texture>>("_WaveHeightMap") != nullptr, on);
+        }
+    }
+    Device::Stop();
 }
 
 TEST(Drone, FliesWithinTheWater) {
