@@ -6,6 +6,7 @@
 #include "contracts/screen/GameUIModes.h"
 #include "contracts/settings/IGlobalSettingsManager.h"
 #include "core/ui/IUIContext.h"
+#include "engine/connector/ConnectorManagerKT7.h"
 #include "engine/contract/tank/IAquarium.h"
 #include "game/creatures/Creature.h"
 #include "game/modes/GameReal.h"
@@ -107,6 +108,7 @@ TEST_F(BridgeTest, WhoOwnsAPress) {
     };
     tests::OwnTank(stage.Game()).WorkOnContainer();
     ASSERT_TRUE(stage.PlayUntilShown());
+    const auto& engine = *platform::World::Now().FindFirst<Shoalcore::ConnectorManagerKT7>();
     for (const auto& row : rows) {
         stage.Scene().Calls.clear();
         stage.Scene().Handle = row.Handle;
@@ -114,8 +116,11 @@ TEST_F(BridgeTest, WhoOwnsAPress) {
         stage.Finger().Requests = 0;
         stage.Cover(row.Covered);
         for (const bool down : {true, true, true, false, false}) {
-            stage.Finger().At = down ? std::optional<platform::Vector2>({50, 50}) : std::nullopt;
-            if (down) stage.Scene().Handle = row.Handle || stage.Finger().Requests > 0;
+            stage.Finger().At = down ? std::optional<platform::Vector2>({50, 80}) : std::nullopt;
+            if (down) {
+                stage.Scene().Handle = row.Handle || stage.Finger().Requests > 0;
+                EXPECT_EQ(engine.PointerPosition(), platform::Vector3(50, 80, 0));
+            }
             stage.Frame();
         }
         stage.Cover(false);
