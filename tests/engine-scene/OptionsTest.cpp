@@ -126,6 +126,30 @@ TEST(MirrorRenderer, DrawsAtOnceWhatAPictureLacks) {
     EXPECT_FALSE(isDrawn()) << "seen from behind";
 }
 
+// On slow devices, reflections are only drawn anew when something has changed, such as the view.
+TEST(MirrorRenderer, SimpleMirrorsFollowTheView) {
+    tests::SceneStage stage;
+    MirrorRenderer& mirrors = stage.Manager().Mirrors();
+    mirrors.RemoveAll();
+    stage.Manager().Options().Set(&DisplayValues::ComplexMirrors, false);
+    Camera& view = scenes::Look({0, 0, -15}, {});
+    mirrors.SetViewCamera(&view);
+    SceneObject& pane =
+        scenes::Put("Pane", scenes::Block({40, 40, 0.1f}), New<Material>(Shader::Find("GlassInside")), {});
+    mirrors.Add(*pane.Get<MeshRenderer>(), {.reflectLayers = 1, .normal = {0, 0, -1}});
+    view.Render();
+    const auto isDrawn = [&] {
+        const int before = Backend::Now().Counts.Passes;
+        mirrors.RenderNext(nullptr);
+        return Backend::Now().Counts.Passes > before;
+    };
+    EXPECT_TRUE(isDrawn()) << "new";
+    EXPECT_FALSE(isDrawn());
+    stage.Manager().OrbitCamera().ChangeAngle(5);
+    EXPECT_TRUE(isDrawn()) << "turned";
+    EXPECT_FALSE(isDrawn());
+}
+
 // Each point of a mirror must show what is opposite to it. So a thing must be at the same place in the mirror's picture
 // as its reflection is in the view, also after the camera has moved.
 TEST(MirrorRenderer, ShowsAThingWhereTheGlassIsHit) {
