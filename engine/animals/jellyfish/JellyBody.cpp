@@ -117,6 +117,7 @@ Quaternion JellyBody::Turned(int point, const std::vector<Vector3>& places) cons
 void JellyForm::Describe(Fields<JellyForm>& f) {
     f("height", &JellyForm::height).AtLeast(0.5).AtMost(3);
     f("opacity", &JellyForm::opacity).AtLeast(0).AtMost(1);
+    f("rim", &JellyForm::rim).AtLeast(0).AtMost(0.2);
     f("rings", &JellyForm::rings);
     f("rays", &JellyForm::rays);
     f("arms", &JellyForm::arms).AtLeast(0.3).AtMost(4);
@@ -126,7 +127,7 @@ void JellyForm::Describe(Fields<JellyForm>& f) {
 
 JellyBody MakeJelly(const JellyForm& form) {
     JellyBody body;
-    const BellShape bell(form.height);
+    const BellShape bell(form.height, form.rim);
     AddPoints(body, bell, form);
     AddLinks(body);
     for (int point = 0; point < FirstRing + 2 * Around; ++point) body.mainBody.push_back(point);

@@ -56,6 +56,7 @@ struct JellyBody {
 struct JellyForm {
     float height = 1;  // of the bell
     float opacity = 0; // of the bell; 0: like glass
+    float rim = 0;     // half the thickness of the bell's rim, which is then turned in; 0: a thin edge
     bool rings = true;
     bool rays = false;  // dark stripes from the top of the bell to its rim
     float arms = 1;     // length

@@ -18,10 +18,13 @@ struct RingShape {
 };
 // The outline of a bell. A height of 1 is that of a moon jelly.
 struct BellShape {
-    explicit BellShape(float height) {
+    // `rim` is that of JellyForm: the open bell of jellyfish with a thick rim doesn't widen towards its edge.
+    BellShape(float height, float rim) {
         Top = {0.40f * height, 0.50f * height};
         Rings = {{{{0.56f, 0.30f}, {0.42f, 0.38f}}, {{0.88f, 0.06f}, {0.60f, 0.06f}}, {{1, -0.10f}, {0.56f, -0.26f}}}};
         for (RingShape& ring : Rings) ring.Open.y *= height, ring.Closed.y *= height;
+        Rings[1].Open.x += 0.5f * rim;
+        Rings[2].Open.x -= rim;
     }
     platform::Vector2 Top; // height of the top: x in the open bell, y in the closed one
     std::array<RingShape, 3> Rings;
