@@ -42,6 +42,11 @@ BodySection::BodySection(const FishData& fishData, float x) : x(x), front(GetMer
     if (fishData.uvRect) texture.emplace(fishData, x, front);
 }
 
+float BodySection::ReachOverTail(float y) const {
+    const float height = yHigh - yLow;
+    return height > 0 ? platform::Max(1.2f * (y - yLow) * (yHigh - y) / height, 0.0f) : 0;
+}
+
 FCResultVertexData FCResultVertexData::Lerp(const FCResultVertexData& a, const FCResultVertexData& b, float t) {
     return {platform::Lerp(a.vertex, b.vertex, t), platform::Lerp(a.normal, b.normal, t).Normalized(),
             platform::Lerp(a.uv, b.uv, t), platform::Lerp(a.uvOverlay, b.uvOverlay, t)};

@@ -203,13 +203,6 @@ void CutHoles(Column& column, float x, const std::vector<Part>& parts) {
     }
 }
 
-// Returns how far the scales reach over the base of the tail fin at this y: in an arc, by 30% of the tail's height in
-// its middle.
-float ReachOverTail(const BodySection& end, float y) {
-    const float height = end.yHigh - end.yLow;
-    return height > 0 ? 1.2f * (y - end.yLow) * (end.yHigh - y) / height : 0;
-}
-
 // For flat fish, whose sticker texture covers both halves of the body: mirrors the texture coordinates of the second
 // half.
 void SpreadStickers(platform::Mesh& skin) {
@@ -232,6 +225,7 @@ platform::Ref<platform::Mesh> FishMeshBuilder::GetMesh(const N_FishRagdollBase& 
     // The scales cover the base of the tail fin on both sides. One more column closes their edge.
     std::vector<float> columns = config_.columnDefinitions;
     columns.push_back(columns.back());
+    const BodySection lastColors(fishData_, BodySection::LastColors);
     for (size_t i = 0; i < columns.size(); ++i) {
         const float x = columns[i];
         const bool overTail = i + 2 >= columns.size();
@@ -243,7 +237,10 @@ platform::Ref<platform::Mesh> FishMeshBuilder::GetMesh(const N_FishRagdollBase& 
         for (Row& row : now) {
             row.index = mesh.vIdx();
             FCResultVertexData point = constructor_.GetVertexDataXT(section, row.t);
-            if (overTail) point.vertex.x += ReachOverTail(section, point.vertex.y);
+            if (overTail) {
+                point.vertex.x += section.ReachOverTail(point.vertex.y);
+                point.uv = constructor_.GetVertexDataXT(lastColors, row.t).uv;
+            }
             constructor_.CheckBelly(mesh.openBelly, point.vertex, row.index);
             mesh.AddVertex(point, skinner_.GetBoneWeight(point.vertex, BoneHint::None, nullptr, 1));
             Seam* seam = row.part ? row.part->data->seam() : nullptr;

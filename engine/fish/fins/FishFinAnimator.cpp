@@ -8,6 +8,7 @@
 #include "engine/contract/tank/IAquarium.h"
 #include "engine/fish/N_Fish.h"
 #include "engine/fish/N_FishConstructionParameters.h"
+#include "engine/fish/body/BodySection.h"
 #include "engine/fish/ragdoll/N_FishRagdoll.h"
 #include "engine/species/FishData.h"
 #include "platform/drawing/Camera.h"
@@ -43,11 +44,21 @@ void FishFinAnimator::Init(N_Fish& parent, N_FishConstructionParameters& paramet
         for (const float t : species.bezierSide.GetTOfIntersectionsX(x)) columns.push_back(t);
     std::sort(columns.begin(), columns.end());
 
+    const auto authored = [&frame = parameters.frame](Vector3 point) {
+        const Vector3 place = (point + frame.offset) / frame.scale;
+        return Vector2(place.x, -place.y);
+    };
     // Returns the body's texture coordinates just inside of a fin's root.
     const auto bodyUv = [&](Vector3 root) {
-        const ModelFrame& frame = parameters.frame;
-        const Vector3 authored = (root + frame.offset) / frame.scale;
-        return parameters.fishConstructor.GetVertexDataXY(Min(authored.x, 97.0f), -authored.y * 0.96f).uv;
+        const Vector2 at = authored(root);
+        return parameters.fishConstructor.GetVertexDataXY(Min(at.x, BodySection::LastColors), at.y * 0.96f).uv;
+    };
+    // Returns how much a point of the tail fin shows the body's texture: 1 at the edge of the scales that reach over
+    // the fin's base, and 0 where their colour has faded. Beyond these places it goes on above 1 and below 0.
+    const BodySection end(species, parameters.fishMeshBuilderConfig.columnDefinitions.back());
+    const auto fleshOfTail = [&](Vector3 point) {
+        const Vector2 at = authored(point);
+        return 1 - (at.x - end.x - end.ReachOverTail(at.y)) / Max(end.yHigh - end.yLow, 1.0f);
     };
     std::vector<std::pair<FinMesh, int>> gaps; // with the number of the fin's first point
     for (const FinData* fin : species.combinedFinData()) {
@@ -59,7 +70,12 @@ void FishFinAnimator::Init(N_Fish& parent, N_FishConstructionParameters& paramet
             if (fin->isStatic)
                 for (RootFishFinVerletParticle& root : built.roots) root.finType = FinType::None;
             const int first = verlet_.PointCount();
-            AddFin(built, grid.rays, grid.steps, !fin->isPectoralFin());
+            AddFin(built, grid.rays, grid.steps);
+            for (int point = first; point < verlet_.PointCount(); ++point) {
+                float flesh = (point - first) % grid.steps == 0 && !fin->isPectoralFin() ? 1 : 0;
+                if (fin->isTailFin()) flesh = fleshOfTail(verlet_.Positions()[static_cast<size_t>(point)]);
+                roots_.emplace_back(0, 0, 0, flesh);
+            }
             for (const RootFishFinVerletParticle& root : built.roots)
                 uvsBody_.insert(uvsBody_.end(), static_cast<size_t>(grid.steps), bodyUv(root.position));
             gaps.emplace_back(std::move(built), first);
@@ -92,14 +108,12 @@ void FishFinAnimator::Init(N_Fish& parent, N_FishConstructionParameters& paramet
 
 // Adds a fin to the simulation and to the mesh. Uses only one of the two vertices of each point, since the material
 // shows both sides.
-void FishFinAnimator::AddFin(const FinMesh& built, int rays, int steps, bool fleshy) {
+void FishFinAnimator::AddFin(const FinMesh& built, int rays, int steps) {
     const int first = verlet_.PointCount();
     verlet_.AddFin(built, rays, steps);
     for (size_t i = 0; i < built.uvs.size(); i += 2) {
         uvs_.push_back(built.uvs[i]);
         uvsCustomize_.push_back(built.uvsCustomize[i]);
-        const bool isRoot = i / 2 % static_cast<size_t>(steps) == 0;
-        roots_.emplace_back(0, 0, 0, isRoot && fleshy ? 1 : 0);
     }
     Fin& fin = fins_.emplace_back();
     for (size_t i = 0; i + 2 < built.triangles.size(); i += 6)

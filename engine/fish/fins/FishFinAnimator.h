@@ -58,7 +58,7 @@ private:
         float first, second; // factors of the two edges that begin at the first corner
     };
 
-    void AddFin(const FinMesh& built, int rays, int steps, bool fleshy);
+    void AddFin(const FinMesh& built, int rays, int steps);
     void BuildMesh(const platform::Ref<platform::Material>& material);
     void FindCollisionCheckers(float longest);
     void SortFins();
@@ -73,7 +73,7 @@ private:
     std::vector<size_t> currentFinSort_;                          // indices of fins_, in the order of drawing
     std::vector<platform::Vector2> uvs_, uvsCustomize_, uvsBody_; // like roots_, emptied after building the mesh
     // Second texture coordinates. xyz: the body's normal beside a root (see UpdateMeshData); w: 1 where the fin shows
-    // the body's texture.
+    // the body's texture, 0 or less where it doesn't.
     std::vector<platform::Vector4> roots_;
     std::vector<std::vector<PictureWay>> pictureWays_; // by fin, for each triangle
     bool animated_ = true;
