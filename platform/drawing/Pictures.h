@@ -19,6 +19,8 @@ struct Picture {
 // Reads a PNG, JPG or WebP file. Any thread may call it. Returns none if the file can't be read, or if the picture has
 // more than `mostPixels` or a side of more than 16384.
 std::optional<Picture> DecodePicture(std::span<const uint8_t> file, int64_t mostPixels = 40'000'000);
+// Like DecodePicture, but reads only the size: Pixels stays empty, and damage behind the header isn't noticed.
+std::optional<Picture> MeasurePicture(std::span<const uint8_t> file);
 // Reads a photo, and shrinks it until its longer side is at most `longestSide`. JPG files are also turned upright, and
 // may have more pixels than DecodePicture allows.
 std::optional<Picture> DecodePhoto(std::span<const uint8_t> file, int longestSide);

@@ -84,12 +84,7 @@ void Texture2D::Adapt(std::span<Color32> pixels) const {
 }
 
 void Texture2D::TakeLoaded(Picture picture, std::function<std::vector<Color32>()> again) {
-    Take(std::move(picture));
     again_ = std::move(again);
-}
-
-void Texture2D::Take(Picture picture, bool readable) {
-    again_ = nullptr;
     gpu_.Reset();
     width_ = picture.Width;
     height_ = picture.Height;
@@ -97,6 +92,11 @@ void Texture2D::Take(Picture picture, bool readable) {
     Adapt(pixels_);
     firstChanged_ = 0, endChanged_ = height_;
     readable_ = true;
+    uploadWaits_ = true;
+}
+
+void Texture2D::Take(Picture picture, bool readable) {
+    TakeLoaded(std::move(picture), nullptr);
     Upload(readable);
 }
 
@@ -171,7 +171,8 @@ GpuTexture* Texture2D::Gpu() const {
         gpu = Backend::Now().MakeTexture(width_, height_, format_, mips_, false);
         ApplySampling();
         firstChanged_ = 0, endChanged_ = height_;
-        if (again_ && pixels_.empty()) Adapt(pixels_ = again_()); // a new device needs the pixels again
+        if (again_ && pixels_.empty() && Backend::Now().Draws())
+            Adapt(pixels_ = again_()); // not loaded yet, or a new device needs them again
     }
     if ((fresh || uploadWaits_) && !pixels_.empty() && firstChanged_ < endChanged_) {
         const size_t width = static_cast<size_t>(width_), first = static_cast<size_t>(firstChanged_);

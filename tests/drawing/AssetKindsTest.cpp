@@ -78,6 +78,17 @@ TEST_F(AssetKindsTest, PicturesAndMaterialsLoad) {
     EXPECT_FALSE(world.Content().Load<Sprite>("ui#moon"));
 }
 
+// As long as nothing draws, only the size of a picture is read: the check must look behind that.
+TEST_F(AssetKindsTest, TheCheckFindsDamagedPictures) {
+    World world({.ContentFolder = folder});
+    AddDrawing(world);
+    EXPECT_TRUE(world.Content().Check().empty());
+    const std::vector<uint8_t> png = EncodePng(40, 20, std::vector<Color32>(800, Color32(10, 20, 30)));
+    Write("ui.png", {png.begin(), png.end() - 30});
+    tests::RecordingLog log;
+    EXPECT_EQ(world.Content().Check(), std::vector<std::string>{"ui.png: the picture is damaged"});
+}
+
 } // namespace
 
 } // namespace platform

@@ -26,10 +26,11 @@ TEST(PicturesTest, KeepValuesAndTurnRows) {
     // Row 0 is the lowest one, which is last in the file: a picture that is cut short has lost it.
     const std::vector<Color32> halves{{255, 0, 0, 40}, {0, 0, 255, 200}}; // red below, blue above
     const std::vector<uint8_t> webp = EncodeWebp(1, 2, halves, 100);
-    for (const std::vector<uint8_t>& file : {EncodeJpg(1, 2, halves, 100), webp}) {
-        const std::optional<Picture> picture = DecodePicture(file);
+    for (const std::vector<uint8_t>& file : {EncodeJpg(1, 2, halves, 100), webp, EncodePng(1, 2, halves)}) {
+        const std::optional<Picture> picture = DecodePicture(file), measured = MeasurePicture(file);
         ASSERT_TRUE(picture && picture->Height == 2);
         EXPECT_GT(picture->Pixels[0].r, picture->Pixels[1].r);
+        EXPECT_TRUE(measured && measured->Width == 1 && measured->Height == 2);
     }
     EXPECT_EQ(DecodePicture(webp)->Pixels[0].a, 40);
 

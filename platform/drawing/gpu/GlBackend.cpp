@@ -68,12 +68,17 @@ public:
         glEnable(GL_SCISSOR_TEST);
         glDepthFunc(GL_LEQUAL);
         glPatchParameteri(GL_PATCH_VERTICES, 3);
-        if (!context_->Window())
-            screen_ = std::make_unique<GlTexture>(
-                TargetSettings{.Width = settings.Width, .Height = settings.Height, .DepthBits = 24});
+        if (!context_->Window()) GlBackend::Resize({settings.Width, settings.Height});
     }
 
-    Vector2Int Size() const override { return context_->Size(); }
+    Vector2Int Size() const override {
+        return screen_ ? Vector2Int(screen_->Width(), screen_->Height()) : context_->Size();
+    }
+    void Resize(Vector2Int size) override {
+        screen_ = std::make_unique<GlTexture>(TargetSettings{.Width = size.x, .Height = size.y, .DepthBits = 24});
+        drawn_ = nullptr, framebuffer_ = 0; // the former screen may have been the target
+        Forget();
+    }
     SDL_Window* Window() const override { return context_->Window(); }
     void SetSyncCount(int count) override { context_->SetSyncCount(count); }
     void Present() override {

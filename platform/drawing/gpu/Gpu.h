@@ -134,7 +134,9 @@ public:
     FrameCounts Counts;
     bool StrictShaders = false; // shaders that don't compile throw; for tests
 
+    virtual bool Draws() const { return true; } // false: nobody sees what textures contain
     virtual Vector2Int Size() const = 0;
+    virtual void Resize(Vector2Int size) = 0; // only without a window
     virtual SDL_Window* Window() const { return nullptr; }
     virtual void SetSyncCount(int) {}
     virtual void Present() = 0;

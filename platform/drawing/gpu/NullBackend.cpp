@@ -41,18 +41,23 @@ private:
 // Draws nothing, but counts the draws and remembers roughly what each texture would contain, so that it can be read.
 class NullBackend : public Backend {
 public:
-    explicit NullBackend(const DeviceSettings& settings) : size_(settings.Width, settings.Height) {
+    explicit NullBackend(const DeviceSettings& settings) {
         Abilities.Instancing = Abilities.Rgb565Target = Abilities.Rgb565Texture = true;
         Abilities.MaxSamples = 8;
         Abilities.MemoryMegabytes = 1024;
         Abilities.ShaderLevel = 45;
         Abilities.Name = "Null";
         Abilities.Version = "1";
-        window_.Width = size_.x;
-        window_.Height = size_.y;
+        NullBackend::Resize({settings.Width, settings.Height});
     }
 
-    Vector2Int Size() const override { return size_; }
+    bool Draws() const override { return false; }
+    Vector2Int Size() const override { return {window_.Width, window_.Height}; }
+    void Resize(Vector2Int size) override {
+        window_ = {};
+        window_.Width = size.x;
+        window_.Height = size.y;
+    }
     void Present() override {}
 
     std::unique_ptr<GpuTexture> MakeTexture(int width, int height, TextureFormat, bool, bool) override {
@@ -131,7 +136,6 @@ private:
         return static_cast<NullTexture&>(texture).Faces[static_cast<size_t>(face)];
     }
 
-    Vector2Int size_;
     Content window_;
     Content* target_ = &window_;
 };
