@@ -3,9 +3,11 @@
 #include "platform/drawing/Draw.h"
 #include "platform/drawing/DrawingState.h"
 #include "platform/drawing/Pictures.h"
+#include "platform/drawing/gpu/Gpu.h"
 #include "platform/host/Packages.h"
 #include "platform/scene/World.h"
 #include "scenes/Scenes.h"
+#include "support/platform/RecordingLog.h"
 
 #include <gtest/gtest.h>
 
@@ -13,7 +15,10 @@
 #include <cstdlib>
 #include <filesystem>
 #include <fstream>
+#include <functional>
 #include <iterator>
+#include <memory>
+#include <vector>
 
 // Draws each test scene and compares it with tests/scenes/pictures/NAME.png. All pictures, and a page that shows them
 // side by side, are written to build/PRESET/pictures. NEW_PICTURES=1 writes new expectations.
@@ -27,34 +32,61 @@ namespace platform {
 
 namespace {
 
-Picture Draw(const scenes::TestScene& scene) {
-    Device::Start({.Kind = DeviceKind::OffScreen,
-                   .Width = scene.Width,
-                   .Height = scene.Height,
-                   .Title = "",
-                   .StrictShaders = true});
-    Picture picture{scene.Width, scene.Height, {}};
-    {
-        World world({.Seed = 1, .ContentFolder = CONTENT_FOLDER});
-        AddPackages(world);
-        kt7::RegisterAllTypes(world.Content());
+// Shows one scene after the other, in a new world unless the last one has the same start.
+class Stage {
+public:
+    void Show(const scenes::TestScene& scene) {
+        const bool isSame = last_ && !scene.Start && last_->Build == scene.Build; // on another screen
+        if (!isSame && !(last_ && scene.Start && last_->Start == scene.Start)) Begin(scene);
+        last_ = &scene;
+        const Vector2Int size(scene.Width, scene.Height);
+        if (Device::Size() != size) Backend::Now().Resize(size);
         DrawingState::Now().Unseen = !scene.Compared;
-        scene.Build();
-        // Without an expectation, a few frames are enough.
-        const int frames = scene.Compared ? scene.Frames : std::min(scene.Frames, 4);
-        // Mirrors and shadows are renewed in turns: only after these frames are all complete.
-        const int drawn = scene.Compared ? 4 : 1;
-        for (int left = frames; left > 0; --left) {
-            DrawingState::Now().Unseen = left > drawn; // without a graphics card, drawing a frame takes up to a second
-            world.Frame(1.0 / 60);
-        }
-        EXPECT_EQ(Device::Counts().Temporaries, 0);
-        const Ref<RenderTexture> copy = New<RenderTexture>(scene.Width, scene.Height);
-        CopyScreen(*copy);
-        picture.Pixels = ReadBack(*copy, TextureFormat::Rgb24)->Pixels();
+        if (!isSame) scene.Build();
     }
-    Device::Stop();
-    return picture;
+
+    void End() {
+        if (!world_) return;
+        const tests::RecordingLog log; // what fails now belongs to a former scene
+        world_ = nullptr;
+        Device::Stop();
+        for (const tests::RecordingLog::Line& line : log.Lines())
+            if (line.level == LogLevel::Error) ADD_FAILURE() << "after " << last_->Name << ": " << line.text;
+        last_ = nullptr;
+    }
+
+private:
+    void Begin(const scenes::TestScene& scene) {
+        End();
+        Device::Start({.Kind = DeviceKind::OffScreen,
+                       .Width = scene.Width,
+                       .Height = scene.Height,
+                       .Title = "",
+                       .StrictShaders = true});
+        world_ = std::make_unique<World>(WorldSettings{.Seed = 1, .ContentFolder = CONTENT_FOLDER});
+        AddPackages(*world_);
+        kt7::RegisterAllTypes(world_->Content());
+    }
+
+    std::unique_ptr<World> world_;
+    const scenes::TestScene* last_ = nullptr;
+};
+
+// Returns all scenes in an order in which those that can share a world stay together, although the tests are dealt out
+// to several runs of this program like cards: these scenes come first, in one part for each run.
+std::vector<scenes::TestScene> Dealt() {
+    std::vector<scenes::TestScene> all(scenes::All().begin(), scenes::All().end());
+    std::ranges::stable_sort(all, std::greater(), &scenes::TestScene::Start);
+    const auto others = std::ranges::stable_partition(all, [&](const scenes::TestScene& scene) {
+        return scene.Start || std::ranges::count(scenes::All(), scene.Build, &scenes::TestScene::Build) > 1;
+    });
+    const std::vector<scenes::TestScene> sharing(all.begin(), others.begin());
+    const char* const shards = std::getenv("GTEST_TOTAL_SHARDS");
+    const size_t runs = shards ? std::max(std::strtoul(shards, nullptr, 10), 1ul) : 1;
+    const size_t rows = sharing.size() / runs, longer = sharing.size() % runs; // the first parts have a row more
+    for (size_t i = 0; i < sharing.size(); ++i)
+        all[i] = sharing[i % runs * rows + std::min(i % runs, longer) + i / runs];
+    return all;
 }
 
 void Write(const std::filesystem::path& file, const Picture& picture) {
@@ -74,7 +106,35 @@ bool Differs(Color32 a, Color32 b) {
     return std::abs(a.r - b.r) > 8 || std::abs(a.g - b.g) > 8 || std::abs(a.b - b.b) > 8;
 }
 
-class PictureTest : public testing::TestWithParam<scenes::TestScene> {};
+class PictureTest : public testing::TestWithParam<scenes::TestScene> {
+protected:
+    static void TearDownTestSuite() { stage.End(); }
+    void TearDown() override {
+        if (HasFailure()) stage.End();
+    }
+
+    static Picture Draw(const scenes::TestScene& scene) {
+        stage.Show(scene);
+        // Without an expectation, a few frames are enough.
+        const int frames = scene.Compared ? scene.Frames : std::min(scene.Frames, 4);
+        // Mirrors and shadows are renewed in turns: only after these frames are all complete.
+        const int drawn = scene.Compared ? 4 : 1;
+        for (int left = frames; left > 0; --left) {
+            DrawingState::Now().Unseen = left > drawn; // without a graphics card, drawing a frame takes up to a second
+            World::Now().Frame(1.0 / 60);
+        }
+        EXPECT_EQ(Device::Counts().Temporaries, 0);
+        Picture picture{scene.Width, scene.Height, {}};
+        const Ref<RenderTexture> copy = New<RenderTexture>(scene.Width, scene.Height);
+        CopyScreen(*copy);
+        picture.Pixels = ReadBack(*copy, TextureFormat::Rgb24)->Pixels();
+        if (scene.Start) scene.Start->Clear();
+        return picture;
+    }
+
+private:
+    static inline Stage stage;
+};
 
 TEST_P(PictureTest, LooksAsExpected) {
     const scenes::TestScene& scene = GetParam();
@@ -104,7 +164,7 @@ TEST_P(PictureTest, LooksAsExpected) {
     EXPECT_LE(wrong, scene.Width * scene.Height / 200) << "see " << (results / "index.html").string();
 }
 
-INSTANTIATE_TEST_SUITE_P(Scenes, PictureTest, testing::ValuesIn(scenes::All().begin(), scenes::All().end()),
+INSTANTIATE_TEST_SUITE_P(Scenes, PictureTest, testing::ValuesIn(Dealt()),
                          [](const auto& info) { return std::string(info.param.Name); });
 
 // Writes a page that shows all pictures, their expectations and the differences.

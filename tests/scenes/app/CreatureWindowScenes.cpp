@@ -44,10 +44,12 @@ void Catch() {
 std::span<const TestScene> CreatureWindowScenes() {
     static constexpr TestScene scenes[] = {
         {"OneFish", "the fish, large; how it is; what can be done, selling apart; arrows to the others", OneFish, 40,
-         1200, 540, false},
-        {"OneFishInGerman", "the same on a tablet, in longer words", OneFishInGerman, 40, 1280, 960, false},
-        {"FishToRead", "nothing can be done with it here", FishToRead, 40, 1200, 540, false},
-        {"Catch", "the catch with its reward; green sends it to the storage", Catch, 40, 1200, 540, false},
+         1200, 540, false, &CareerAtLevel<1>},
+        {"OneFishInGerman", "the same on a tablet, in longer words", OneFishInGerman, 40, 1280, 960, false,
+         &CareerAtLevel<1>},
+        {"FishToRead", "nothing can be done with it here", FishToRead, 40, 1200, 540, false, &CareerAtLevel<1>},
+        {"Catch", "the catch with its reward; green sends it to the storage", Catch, 40, 1200, 540, false,
+         &CareerAtLevel<1>},
     };
     return scenes;
 }

@@ -64,16 +64,18 @@ void Greeting() { ShownWindows::Begin().UI().ShowWelcomeMessage(); }
 
 std::span<const TestScene> DialogScenes() {
     static constexpr TestScene scenes[] = {
-        {"Message", "what is said, in large letters, and one green button", Message, 30, 1200, 540, false},
-        {"ErrorMessage", "a warning sign beside the reason", ErrorMessage, 30, 1200, 540, false},
+        {"Message", "what is said, in large letters, and one green button", Message, 30, 1200, 540, false,
+         &CareerAtLevel<1>},
+        {"ErrorMessage", "a warning sign beside the reason", ErrorMessage, 30, 1200, 540, false, &CareerAtLevel<1>},
         {"Question", "the fish and the price; the question; yes is green, no dark blue; small: ask again", Question, 30,
-         1200, 540, false},
-        {"QuestionInGerman", "the same, in longer words", QuestionInGerman, 30, 1280, 960, false},
-        {"ShortQuestion", "a short question stands alone", ShortQuestion, 30, 1200, 540, false},
-        {"ThreeChoices", "a long message, and three dark blue buttons", ThreeChoices, 30, 1200, 540, false},
-        {"Sale", "the sum, what brings how much, a red button", Sale, 30, 1200, 540, false},
-        {"Waiting", "the turning ring", Waiting, 30, 1200, 540, false},
-        {"Greeting", "a greeting beside a fish", Greeting, 30, 1200, 540, false},
+         1200, 540, false, &CareerAtLevel<1>},
+        {"QuestionInGerman", "the same, in longer words", QuestionInGerman, 30, 1280, 960, false, &CareerAtLevel<1>},
+        {"ShortQuestion", "a short question stands alone", ShortQuestion, 30, 1200, 540, false, &CareerAtLevel<1>},
+        {"ThreeChoices", "a long message, and three dark blue buttons", ThreeChoices, 30, 1200, 540, false,
+         &CareerAtLevel<1>},
+        {"Sale", "the sum, what brings how much, a red button", Sale, 30, 1200, 540, false, &CareerAtLevel<1>},
+        {"Waiting", "the turning ring", Waiting, 30, 1200, 540, false, &CareerAtLevel<1>},
+        {"Greeting", "a greeting beside a fish", Greeting, 30, 1200, 540, false, &CareerAtLevel<1>},
     };
     return scenes;
 }

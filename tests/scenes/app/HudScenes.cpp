@@ -25,6 +25,7 @@
 #include "platform/drawing/Device.h"
 #include "platform/scene/Scene.h"
 #include "platform/scene/SceneObject.h"
+#include "platform/scene/World.h"
 #include "platform/ui/Control.h"
 #include "scenes/Scenes.h"
 #include "scenes/app/PlayedCareer.h"
@@ -48,9 +49,27 @@ namespace {
 
 IGameSessionManagerIUIData& Session(PlayedCareer& career) { return career.UIContext().SessionManager()->UIData(); }
 
+// Begins a career, or continues that of the last scene.
+PlayedCareer& BeginHuds(SupportedLanguages language = SupportedLanguages::English) {
+    PlayedCareer* const former = platform::World::Now().FindFirst<PlayedCareer>();
+    if (!former) return PlayedCareer::BeginAlive(language);
+    SetOptions(former->UIContext(), language);
+    return *former;
+}
+
+void EndMode() {
+    PlayedCareer& career = *platform::World::Now().FindFirst<PlayedCareer>();
+    Session(career).UIMode().Request(AquariumView);
+    career.Play(0.5);
+}
+
+// The starts of scenes over the same tank, over that of a player who has learnt everything, and in the same sea.
+constexpr SharedStart OneTank{EndMode}, TankOfAnExpert{EndMode}, OneSea{[] {}};
+
 // A planted tank with fish of three kinds, some of them hungry, that a player has had for a while.
 Aquarium& ShowTank(PlayedCareer& career, GameUIModes edited = AquariumView) {
     GameReal& game = career.Game();
+    if (game.Aquariums().TheItems().Count() > 0) return *game.Aquariums().TheItems()[0]; // of the last scene
     // Returns the first kind of this type.
     const auto kind = [](const auto& kinds, auto type) {
         return (*std::ranges::find_if(kinds, [type](auto* one) { return one->Type() == type; }))->Identifier();
@@ -100,8 +119,8 @@ void LearnAll(PlayedCareer& career) {
     career.Play(0.2);
 }
 
-void ShowMode(GameUIModes mode) {
-    PlayedCareer& career = PlayedCareer::BeginAlive();
+void ShowMode(GameUIModes mode, SupportedLanguages language = SupportedLanguages::English) {
+    PlayedCareer& career = BeginHuds(language);
     ShowTank(career, mode);
     if (mode >= AquariumEditGravel && mode <= AquariumEditScattered) LearnAll(career);
     Session(career).UIMode().Request(mode);
@@ -135,7 +154,7 @@ T* InTheMiddle(const std::vector<std::shared_ptr<T>>& items) {
 }
 
 void ShowCreature(SupportedLanguages language) {
-    PlayedCareer& career = PlayedCareer::BeginAlive(language);
+    PlayedCareer& career = BeginHuds(language);
     Aquarium& tank = ShowTank(career);
     Session(career).UIMode().Request(AquariumEditCreatures);
     career.Play(0.5);
@@ -144,7 +163,7 @@ void ShowCreature(SupportedLanguages language) {
 }
 
 void ShowDecoration() {
-    PlayedCareer& career = PlayedCareer::BeginAlive();
+    PlayedCareer& career = BeginHuds();
     Aquarium& tank = ShowTank(career);
     Session(career).UIMode().Request(AquariumEditDeco);
     career.Play(0.5);
@@ -168,7 +187,7 @@ void ShowNursery(GameUIModes mode) {
 }
 
 void ShowDive(GameUIModes mode) {
-    PlayedCareer& career = PlayedCareer::BeginAlive();
+    PlayedCareer& career = BeginHuds();
     career.GoTo(*career.Game().Habitats().TheItems()[0]);
     Session(career).UIMode().Request(mode);
     career.Play(1);
@@ -184,27 +203,30 @@ struct ShownHud {
     const char* Name;
     const char* About;
     void (*Build)();
+    const SharedStart* Start = nullptr;
 };
 constexpr ShownHud AllHuds[] = {
-    {"HudTank", "how to feed, to get a fish, to decorate: seen within three seconds", [] { ShowMode(AquariumView); }},
-    {"HudTankRussian", "no name is cut or touches another",
-     [] { ShowTank(PlayedCareer::BeginAlive(SupportedLanguages::Russian)); }},
+    {"HudTank", "how to feed, to get a fish, to decorate: seen within three seconds", [] { ShowMode(AquariumView); },
+     &OneTank},
+    {"HudTankRussian", "no name is cut or touches another", [] { ShowMode(AquariumView, SupportedLanguages::Russian); },
+     &OneTank},
     {"HudMore", "the rest of the controls, in one row", [] { ShowMore(SupportedLanguages::English); }},
     {"HudMoreRussian", "the same with long words", [] { ShowMore(SupportedLanguages::Russian); }},
-    {"HudFeeding", "who is hungry, and what a tap does", [] { ShowMode(AquariumFeed); }},
-    {"HudCreatures", "what there is to do with the fish: more of them first", [] { ShowMode(AquariumEditCreatures); }},
-    {"HudCreature", "which fish the buttons belong to", [] { ShowCreature(SupportedLanguages::English); }},
-    {"HudCreatureRussian", "the same with long words", [] { ShowCreature(SupportedLanguages::Russian); }},
-    {"HudDecoration", "which piece the buttons belong to", ShowDecoration},
-    {"HudGravel", "the ground and its tools", [] { ShowMode(AquariumEditGravel); }},
-    {"HudMoss", "brush and eraser", [] { ShowMode(AquariumEditScattered); }},
+    {"HudFeeding", "who is hungry, and what a tap does", [] { ShowMode(AquariumFeed); }, &OneTank},
+    {"HudCreatures", "what there is to do with the fish: more of them first", [] { ShowMode(AquariumEditCreatures); },
+     &OneTank},
+    {"HudCreature", "which fish the buttons belong to", [] { ShowCreature(SupportedLanguages::English); }, &OneTank},
+    {"HudCreatureRussian", "the same with long words", [] { ShowCreature(SupportedLanguages::Russian); }, &OneTank},
+    {"HudDecoration", "which piece the buttons belong to", ShowDecoration, &OneTank},
+    {"HudGravel", "the ground and its tools", [] { ShowMode(AquariumEditGravel); }, &TankOfAnExpert},
+    {"HudMoss", "brush and eraser", [] { ShowMode(AquariumEditScattered); }, &TankOfAnExpert},
     {"HudMossNone", "what to do before one paints", ShowBrushWithoutPlants},
     {"HudBackground", "the back wall and what can be changed", [] { ShowMode(AquariumEditBackground); }},
     {"HudLight", "the light and its tools", [] { ShowMode(AquariumEditLight); }},
     {"HudNursery", "an egg, and what one waits for", [] { ShowNursery(NurseryGeneral); }},
     {"HudLittleOnes", "who has hatched, and how they move out", [] { ShowNursery(NurseryEditCreatures); }},
-    {"HudDive", "where to steer, and what there is to do", [] { ShowDive(HabitatGeneral); }},
-    {"HudCatch", "what to aim at", [] { ShowDive(HabitatCatch); }},
+    {"HudDive", "where to steer, and what there is to do", [] { ShowDive(HabitatGeneral); }, &OneSea},
+    {"HudCatch", "what to aim at", [] { ShowDive(HabitatCatch); }, &OneSea},
     {"HudPhotoMission", "what is sought, how many, how long still",
      [] { ShowMission(IMainMissionTypes::TakePictureTimeBased); }},
     {"HudAquascape", "the tank that is wanted, and what is there to rebuild it",
@@ -217,9 +239,9 @@ std::vector<TestScene> OnBothScreens() {
     static std::deque<std::string> names;
     std::vector<TestScene> scenes;
     for (const ShownHud& shown : AllHuds) {
-        scenes.push_back({shown.Name, shown.About, shown.Build, 6, 1200, 540, false});
-        scenes.push_back(
-            {names.emplace_back(std::string(shown.Name) + "Tablet"), shown.About, shown.Build, 6, 1280, 960, false});
+        scenes.push_back({shown.Name, shown.About, shown.Build, 6, 1200, 540, false, shown.Start});
+        scenes.push_back({names.emplace_back(std::string(shown.Name) + "Tablet"), shown.About, shown.Build, 6, 1280,
+                          960, false, shown.Start});
     }
     return scenes;
 }

@@ -22,8 +22,7 @@ namespace {
 
 template <class TOpen>
 void OpenLook(const TOpen& open, SupportedLanguages language = SupportedLanguages::English) {
-    const ShownWindows shown = ShownWindows::Begin(language);
-    static_cast<void>(shown.Game().Payout({Currencies::LevelInternalOnly, 11}, true, true));
+    const ShownWindows shown = ShownWindows::Begin(language, 12);
     open(shown.UI(), shown.Tank());
 }
 
@@ -137,32 +136,41 @@ void PickAColor() {
 
 std::span<const TestScene> LookWindowScenes() {
     static constexpr TestScene scenes[] = {
-        {"Lab", "three ways to make a fish one's own", Lab, 60, 1200, 540, false},
+        {"Lab", "three ways to make a fish one's own", Lab, 60, 1200, 540, false, &CareerAtLevel<12>},
         {"NewColors", "which colour becomes which, and what it costs", NewColors, 60, 1200, 540, false},
         {"NewColorsRussian", "long words fit", NewColors<SupportedLanguages::Russian>, 60, 1200, 540, false},
         {"NewColorsGerman", "long words fit", NewColors<SupportedLanguages::German>, 60, 1200, 540, false},
         {"NewColorsOfATallFish", "as large as one more long than high", NewColorsOfATallFish, 60, 960, 540, false},
-        {"NewColorsNobody", "first of all a fish is chosen", NewColorsNobody, 60, 1200, 540, false},
-        {"StickerOnAFish", "how to choose, move, turn and enlarge it", StickerOnAFish, 60, 1200, 540, false},
-        {"StickerOnAFishRussian", "long words fit", StickerOnAFish<SupportedLanguages::Russian>, 60, 1200, 540, false},
-        {"MixAColor", "what each slider will do before it is moved", MixAColor, 60, 1200, 540, false},
-        {"PickAColor", "the present one, and one that is in use elsewhere", PickAColor, 60, 1200, 540, false},
-        {"FishInfo", "worth its price or not, within three seconds", FishInfo, 60, 1200, 540, false},
-        {"FishInfoRussian", "long words fit", FishInfo<SupportedLanguages::Russian>, 60, 1200, 540, false},
-        {"DecorationInfo", "what can be done with this piece", DecorationInfo, 60, 1200, 540, false},
+        {"NewColorsNobody", "first of all a fish is chosen", NewColorsNobody, 60, 1200, 540, false, &CareerAtLevel<12>},
+        {"StickerOnAFish", "how to choose, move, turn and enlarge it", StickerOnAFish, 60, 1200, 540, false,
+         &CareerAtLevel<12>},
+        {"StickerOnAFishRussian", "long words fit", StickerOnAFish<SupportedLanguages::Russian>, 60, 1200, 540, false,
+         &CareerAtLevel<12>},
+        {"MixAColor", "what each slider will do before it is moved", MixAColor, 60, 1200, 540, false,
+         &CareerAtLevel<12>},
+        {"PickAColor", "the present one, and one that is in use elsewhere", PickAColor, 60, 1200, 540, false,
+         &CareerAtLevel<12>},
+        {"FishInfo", "worth its price or not, within three seconds", FishInfo, 60, 1200, 540, false,
+         &CareerAtLevel<12>},
+        {"FishInfoRussian", "long words fit", FishInfo<SupportedLanguages::Russian>, 60, 1200, 540, false,
+         &CareerAtLevel<12>},
+        {"DecorationInfo", "what can be done with this piece", DecorationInfo, 60, 1200, 540, false,
+         &CareerAtLevel<12>},
         {"HybridInfo", "who its parents are", Hybrid<&IUIManager::ShowCreaturePrototypeInfoCollectionMission>, 60, 1200,
-         540, false},
+         540, false, &CareerAtLevel<12>},
         {"JustBred", "what it brings", Hybrid<&IUIManager::ShowCreaturePrototypeInfoCollectionJustBred>, 60, 1200, 540,
-         false},
-        {"BigFishInfo", "it can't be bred", BigFishInfo, 60, 1200, 540, false},
+         false, &CareerAtLevel<12>},
+        {"BigFishInfo", "it can't be bred", BigFishInfo, 60, 1200, 540, false, &CareerAtLevel<12>},
         {"DecorationLocked", "why it can't be sold", DecorationLocked, 60, 1200, 540, false},
-        {"KindOfDecoration", "its size, its price and its shapes", KindOfDecoration, 60, 1200, 540, false},
+        {"KindOfDecoration", "its size, its price and its shapes", KindOfDecoration, 60, 1200, 540, false,
+         &CareerAtLevel<12>},
         {"PickAShape", "the piece in each of its shapes, whole and large", [] { PickAShape("Stones2PackA"); }, 60, 1200,
-         540, false},
-        {"TheOnlyShape", "one more tap adds it", [] { PickAShape("StoneARound"); }, 60, 1200, 540, false},
-        {"PickASticker", "large pictures, no words", PickASticker, 60, 1200, 540, false},
-        {"PickAParent", "the present one, and what comes later", PickAParent, 60, 1200, 540, false},
-        {"PickACreature", "who lives where", PickACreature, 60, 1200, 540, false},
+         540, false, &CareerAtLevel<12>},
+        {"TheOnlyShape", "one more tap adds it", [] { PickAShape("StoneARound"); }, 60, 1200, 540, false,
+         &CareerAtLevel<12>},
+        {"PickASticker", "large pictures, no words", PickASticker, 60, 1200, 540, false, &CareerAtLevel<12>},
+        {"PickAParent", "the present one, and what comes later", PickAParent, 60, 1200, 540, false, &CareerAtLevel<12>},
+        {"PickACreature", "who lives where", PickACreature, 60, 1200, 540, false, &CareerAtLevel<12>},
     };
     return scenes;
 }

@@ -111,21 +111,24 @@ void ControlsOfTheEater() { ShownWindows::Begin().UI().ShowSetupMiniGameControls
 
 std::span<const TestScene> MissionWindowScenes() {
     static constexpr TestScene scenes[] = {
-        {"MissionStart", "what is sought, how long, what it pays", Start, 60, 1200, 540, false},
-        {"MissionStage", "the next stage, and what it pays", Stage, 60, 1200, 540, false},
+        {"MissionStart", "what is sought, how long, what it pays", Start, 60, 1200, 540, false, &CareerAtLevel<1>},
+        {"MissionStage", "the next stage, and what it pays", Stage, 60, 1200, 540, false, &CareerAtLevel<1>},
         {"MissionWon", "well done, and what it pays", WonAfter<12>, 60, 1200, 540, false},
         {"MissionWonSlowly", "a bonus that was missed, and by how much", WonAfter<70>, 60, 1200, 540, false},
         {"MissionWonPhoto", "the photo, to be kept", WonPhoto, 60, 1200, 540, false},
         {"MissionWonStage", "what the stage paid; there is a next one", WonStage, 60, 1200, 540, false},
-        {"MissionLost", "why it was lost; he needn't pay", Lost, 60, 1200, 540, false},
-        {"MissionLostRussian", "the same in long words", Lost<SupportedLanguages::Russian>, 60, 1280, 960, false},
-        {"MissionPhoto", "what is wrong with the photo", PhotoThatMissed, 60, 1200, 540, false},
+        {"MissionLost", "why it was lost; he needn't pay", Lost, 60, 1200, 540, false, &CareerAtLevel<1>},
+        {"MissionLostRussian", "the same in long words", Lost<SupportedLanguages::Russian>, 60, 1280, 960, false,
+         &CareerAtLevel<1>},
+        {"MissionPhoto", "what is wrong with the photo", PhotoThatMissed, 60, 1200, 540, false, &CareerAtLevel<1>},
         {"NewLevel", "the level, what it pays and brings", LevelUp<15>, 60, 1200, 540, false},
-        {"DailyReward", "today's diamonds; twice as many for an advert", DailyReward, 60, 1200, 540, false},
-        {"PauseOfADive", "going on is the largest button; the way out stands apart", Pause, 60, 1200, 540, false},
+        {"DailyReward", "today's diamonds; twice as many for an advert", DailyReward, 60, 1200, 540, false,
+         &CareerAtLevel<1>},
+        {"PauseOfADive", "going on is the largest button; the way out stands apart", Pause, 60, 1200, 540, false,
+         &CareerAtLevel<1>},
         {"DiveControls", "sticks and button as in a dive, what each side does, sliders between them", Controls, 60,
-         1200, 540, false},
-        {"EaterControls", "one stick on the right", ControlsOfTheEater, 60, 1200, 540, false},
+         1200, 540, false, &CareerAtLevel<1>},
+        {"EaterControls", "one stick on the right", ControlsOfTheEater, 60, 1200, 540, false, &CareerAtLevel<1>},
     };
     return scenes;
 }

@@ -30,13 +30,16 @@ namespace {
 
 using tests::CreatureData;
 
+// The starts of scenes that change nothing in a Business, and of those for which all tanks were visited before.
+constexpr SharedStart ManyPlaces{ShownWindows::CloseAll}, VisitedPlaces{ShownWindows::CloseAll};
+
 // A player at level 20 with many places: a healthy, a dirty and a hungry tank, young fish in a nursery, habitats with
 // diamonds, and a storage with parcels.
 struct Business {
     explicit Business(SupportedLanguages language, bool visitsAll = false, int stored = 4)
-        : Shown(ShownWindows::Begin(language)) {
+        : Shown(ShownWindows::Begin(language, 20)) {
+        if (Game().Aquariums().TheItems().Count() > 1) return; // of the last scene
         GameReal& young = Shown.Game();
-        static_cast<void>(young.Payout({Currencies::LevelInternalOnly, 19}, true, true));
         young.Payout({Currencies::SkillPoint, 40}, true, true);
         young.Payout({Currencies::Diamond, 76}, true, true);
         for (int i = 0; i < 2; ++i) static_cast<void>(young.BuyNextSkillLevel(ILogicSkillTypes::AquaristMoreTanks));
@@ -168,26 +171,30 @@ void WhereTo() {
 std::span<const TestScene> PlaceWindowScenes() {
     static constexpr TestScene scenes[] = {
         {"Tanks", "clean, dirty and hungry ones, told apart at a glance; where a new one comes from", Tanks, 60, 1200,
-         540},
-        {"TanksRussian", "long words fit", Tanks<Russian>, 60, 1200, 540, false},
+         540, true, &VisitedPlaces},
+        {"TanksRussian", "long words fit", Tanks<Russian>, 60, 1200, 540, false, &VisitedPlaces},
         {"Gallery", "finished tanks, how large they are, and how to copy one", Gallery, 60, 1200, 540, false},
         {"GalleryRussian", "long words fit", Gallery<Russian>, 60, 1200, 540, false},
-        {"Nurseries", "somebody has hatched", Nurseries, 60, 1200, 540, false},
-        {"NurseriesRussian", "long words fit", Nurseries<Russian>, 60, 1200, 540, false},
-        {"Habitats", "too early, for sale, with and without diamonds; how to get in", DiveSites, 60, 1200, 540},
+        {"Nurseries", "somebody has hatched", Nurseries, 60, 1200, 540, false, &ManyPlaces},
+        {"NurseriesRussian", "long words fit", Nurseries<Russian>, 60, 1200, 540, false, &ManyPlaces},
+        {"Habitats", "too early, for sale, with and without diamonds; how to get in", DiveSites, 60, 1200, 540, true,
+         &ManyPlaces},
         {"DeepHabitats", "a name to edit, who lives there, where a new one comes from", DeepOcean, 60, 1200, 540,
          false},
         {"AquariumDetails", "nobody has to read to find \"view\"", Details, 60, 1200, 540},
-        {"FilterLevels", "nobody has to read to find the next filter", Filters, 60, 1200, 540},
-        {"TimeWarps", "nobody has to read to find the free one", Warps, 60, 1200, 540, false},
-        {"CreaturesInTank", "small and large fish whole in their frames; a locked one", CreaturesInTank, 60, 1200, 540},
-        {"LittleOnes", "eggs with the time left, and who wants to move", LittleOnes, 60, 1200, 540, false},
+        {"FilterLevels", "nobody has to read to find the next filter", Filters, 60, 1200, 540, true, &ManyPlaces},
+        {"TimeWarps", "nobody has to read to find the free one", Warps, 60, 1200, 540, false, &ManyPlaces},
+        {"CreaturesInTank", "small and large fish whole in their frames; a locked one", CreaturesInTank, 60, 1200, 540,
+         true, &ManyPlaces},
+        {"LittleOnes", "eggs with the time left, and who wants to move", LittleOnes, 60, 1200, 540, false, &ManyPlaces},
         {"DecorationsInTank", "each piece with its size and shapes, how furnished the tank is", DecorationsInTank, 60,
-         1200, 540, false},
-        {"StorageFree", "what lies there, and how much room is left", StorageWith<4>, 60, 1200, 540, false},
-        {"StorageOnTheWay", "parcels with times, and what one can do about them", Parcels, 60, 1200, 540, false},
+         1200, 540, false, &ManyPlaces},
+        {"StorageFree", "what lies there, and how much room is left", StorageWith<4>, 60, 1200, 540, false,
+         &ManyPlaces},
+        {"StorageOnTheWay", "parcels with times, and what one can do about them", Parcels, 60, 1200, 540, false,
+         &ManyPlaces},
         {"StorageFull", "more places for sale", StorageWith<8>, 60, 1200, 540, false},
-        {"WhereTo", "tanks with and without room, and the storage", WhereTo, 60, 1200, 540, false},
+        {"WhereTo", "tanks with and without room, and the storage", WhereTo, 60, 1200, 540, false, &VisitedPlaces},
     };
     return scenes;
 }

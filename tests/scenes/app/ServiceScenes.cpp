@@ -29,12 +29,12 @@ constexpr const char *Relieved = "a stranger is relieved, not refused",
 
 std::span<const TestScene> ServiceScenes() {
     static constexpr TestScene scenes[] = {
-        {"NoStore", Relieved, NoStore<SupportedLanguages::English>, 30, 1200, 540, false},
-        {"NoStoreInGerman", Relieved, NoStore<SupportedLanguages::German>, 30, 1280, 960, false},
-        {"NoStoreInRussian", Relieved, NoStore<SupportedLanguages::Russian>, 30, 1200, 540, false},
-        {"Consent", Fair, Consent<SupportedLanguages::English>, 30, 1200, 540, false},
-        {"ConsentInGerman", Fair, Consent<SupportedLanguages::German>, 30, 1280, 960, false},
-        {"ConsentInRussian", Fair, Consent<SupportedLanguages::Russian>, 30, 1200, 540, false},
+        {"NoStore", Relieved, NoStore<SupportedLanguages::English>, 30, 1200, 540, false, &CareerAtLevel<1>},
+        {"NoStoreInGerman", Relieved, NoStore<SupportedLanguages::German>, 30, 1280, 960, false, &CareerAtLevel<1>},
+        {"NoStoreInRussian", Relieved, NoStore<SupportedLanguages::Russian>, 30, 1200, 540, false, &CareerAtLevel<1>},
+        {"Consent", Fair, Consent<SupportedLanguages::English>, 30, 1200, 540, false, &CareerAtLevel<1>},
+        {"ConsentInGerman", Fair, Consent<SupportedLanguages::German>, 30, 1280, 960, false, &CareerAtLevel<1>},
+        {"ConsentInRussian", Fair, Consent<SupportedLanguages::Russian>, 30, 1200, 540, false, &CareerAtLevel<1>},
     };
     return scenes;
 }

@@ -30,8 +30,7 @@ constexpr int Level = 4, HighLevel = 30; // at level 4 some things are unlocked,
 
 template <class TOpen>
 void Open(const TOpen& open, SupportedLanguages language = SupportedLanguages::English, int level = Level) {
-    const ShownWindows shown = ShownWindows::Begin(language);
-    static_cast<void>(shown.Game().Payout({Currencies::LevelInternalOnly, level - 1}, true, true));
+    const ShownWindows shown = ShownWindows::Begin(language, level);
     open(shown.UI(), shown.Tank());
 }
 
@@ -70,8 +69,7 @@ void Decorations() {
     Open([](IUIManager& ui, Aquarium& tank) { ui.ShowAddDecoration(&tank); }, Language);
 }
 void DecorationsOfAMission() {
-    const ShownWindows shown = ShownWindows::Begin();
-    static_cast<void>(shown.Game().Payout({Currencies::LevelInternalOnly, Level - 1}, true, true));
+    const ShownWindows shown = ShownWindows::Begin(SupportedLanguages::English, Level);
     const auto missions = shown.Game().Missions()->MainMissions();
     const auto mission = std::ranges::find(missions, IMainMissionTypes::AquascapeLevelBased, &MainMissionBase::Type);
     MainMissionEncapsulation::Create(*mission)->PlayWithUIIntegration(shown.UIContext());
@@ -119,11 +117,9 @@ void OneOffer() {
 }
 template <SupportedLanguages Language = SupportedLanguages::English>
 void Thanks() {
-    Open(
-        [](IUIManager& ui, Aquarium& tank) {
-            ui.ShowPurchaseSucceeded(Hold(&Store(tank).Product(IIAPManagerProducts::CoinsB)), true);
-        },
-        Language);
+    const ShownWindows shown = ShownWindows::Begin(Language, Level);
+    shown.UI().ShowPurchaseSucceeded(Hold(&Store(shown.Tank()).Product(IIAPManagerProducts::CoinsB)), true);
+    shown.Career().Play(1, 20); // it opens a little later
 }
 template <SupportedLanguages Language = SupportedLanguages::English>
 void WhileAway() {
@@ -157,32 +153,39 @@ std::span<const TestScene> ShopWindowScenes() {
         {"ShopCreaturesFull", "why nothing more fits, without reading", FullTank, 60, 1200, 540, false},
         {"ShopCreaturesOfTheSea", "sharks and whales with their prices, and how many have room", CreaturesOfTheSea, 60,
          1200, 540, false},
-        {"ShopDecorations", "each piece, its size and how many shapes it has", Decorations, 60, 1200, 540},
+        {"ShopDecorations", "each piece, its size and how many shapes it has", Decorations, 60, 1200, 540, true,
+         &CareerAtLevel<Level>},
         {"ShopDecorationsGerman", "the same on a tablet, in longer words", Decorations<SupportedLanguages::German>, 60,
-         1280, 960, false},
+         1280, 960, false, &CareerAtLevel<Level>},
         {"ShopDecorationsOfAMission", "the pieces of the tank that is rebuilt, all free", DecorationsOfAMission, 60,
          1200, 540, false},
         {"ShopBackgrounds", "the present one framed, what is his, what costs something", Backgrounds, 60, 1200, 540,
-         false},
-        {"ShopGravels", "the present one framed", Gravels, 60, 1200, 540, false},
-        {"ShopLights", "each glows in its colour", Lights, 60, 1200, 540, false},
-        {"ShopMoss", "nothing there yet, so no frame", Moss, 60, 1200, 540, false},
-        {"ShopPacks", "packs with their prices, or one line that says why there are none", Packs, 60, 1200, 540, false},
+         false, &CareerAtLevel<Level>},
+        {"ShopGravels", "the present one framed", Gravels, 60, 1200, 540, false, &CareerAtLevel<Level>},
+        {"ShopLights", "each glows in its colour", Lights, 60, 1200, 540, false, &CareerAtLevel<HighLevel>},
+        {"ShopMoss", "nothing there yet, so no frame", Moss, 60, 1200, 540, false, &CareerAtLevel<HighLevel>},
+        {"ShopPacks", "packs with their prices, or one line that says why there are none", Packs, 60, 1200, 540, false,
+         &CareerAtLevel<Level>},
         {"ShopPacksOnSale", "what is cheaper, by how much, and how long still", PacksOnSale, 60, 1200, 540, false},
-        {"ShopMissingCoins", "which pack makes up for the missing coins", MissingCoins, 60, 1200, 540, false},
+        {"ShopMissingCoins", "which pack makes up for the missing coins", MissingCoins, 60, 1200, 540, false,
+         &CareerAtLevel<Level>},
         {"ShopMissingCoinsGerman", "the same on a tablet, in longer words", MissingCoins<SupportedLanguages::German>,
-         60, 1280, 960, false},
+         60, 1280, 960, false, &CareerAtLevel<Level>},
         {"ShopOneOffer", "the goods, what they are for, and how long they are cheaper", OneOffer, 60, 1200, 540, false},
-        {"ShopThanks", "what was bought, and one green button", Thanks, 60, 1200, 540, false},
+        {"ShopThanks", "what was bought, and one green button", Thanks, 60, 1200, 540, false, &CareerAtLevel<Level>},
         {"ShopThanksGerman", "the same on a tablet, in longer words", Thanks<SupportedLanguages::German>, 60, 1280, 960,
-         false},
-        {"ShopExchange", "what becomes what; what he can't afford is grey", Exchange, 60, 1200, 540, false},
-        {"ShopExchangeGerman", "the same on a tablet", Exchange<SupportedLanguages::German>, 60, 1280, 960, false},
+         false, &CareerAtLevel<Level>},
+        {"ShopExchange", "what becomes what; what he can't afford is grey", Exchange, 60, 1200, 540, false,
+         &CareerAtLevel<Level>},
+        {"ShopExchangeGerman", "the same on a tablet", Exchange<SupportedLanguages::German>, 60, 1280, 960, false,
+         &CareerAtLevel<Level>},
         {"WhileAway", "what the tanks earned; green takes it, yellow brings more", WhileAway, 60, 1200, 540, false},
         {"WhileAwayGerman", "the same on a tablet, in longer words", WhileAway<SupportedLanguages::German>, 60, 1280,
          960, false},
-        {"OtherGame", "its picture, one sentence, and when the cross comes", OtherGame, 60, 1200, 540, false},
-        {"BreedLab", "two slots with a plus between them; the empty one glows", BreedLab, 60, 1200, 540, false},
+        {"OtherGame", "its picture, one sentence, and when the cross comes", OtherGame, 60, 1200, 540, false,
+         &CareerAtLevel<1>},
+        {"BreedLab", "two slots with a plus between them; the empty one glows", BreedLab, 60, 1200, 540, false,
+         &CareerAtLevel<Level>},
     };
     return scenes;
 }

@@ -49,7 +49,7 @@ std::span<const TestScene> SocialScenes() {
         {"Neighbors", "the field for a code first, then a visit by chance; the own tank beside it", Neighbors, 30, 1200,
          540, false},
         {"NeighborsInGerman", "the same on a tablet, in longer words", NeighborsInGerman, 30, 1280, 960, false},
-        {"NoBackend", "a stranger sees that nothing is broken", NoBackend, 30, 1200, 540, false},
+        {"NoBackend", "a stranger sees that nothing is broken", NoBackend, 30, 1200, 540, false, &CareerAtLevel<1>},
         {"PublishTanks", "who is online is lit and bears its code", PublishTanks, 30, 1200, 540, false},
         {"Publication", "the code is found at once", Publication, 30, 1200, 540, false},
         {"PublicationOffline", "only one button can be used", PublicationOffline, 30, 1280, 960, false},

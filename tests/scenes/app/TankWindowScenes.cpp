@@ -41,14 +41,18 @@ std::span<const TestScene> TankWindowScenes() {
     static constexpr TestScene scenes[] = {
         {"NewAquarium", "a tank in its true shape with its measures; who fits in; the price", NewAquarium, 30, 1200,
          540},
-        {"NewAquariumInGerman", "the same on a tablet, in longer words", NewAquariumInGerman, 30, 1280, 960, false},
-        {"NewNursery", "its picture and name, its water, its places and the price", NewNursery, 30, 1200, 540, false},
-        {"NewHabitat", "the same without water", NewHabitat, 30, 1200, 540, false},
-        {"SavedGames", "when each was played, its level, coins, diamonds and tanks", SavedGames, 60, 1200, 540, false},
-        {"BubbleBank", "a jar, as full as the bank, and five steps", BubbleBank, 30, 1200, 540, false},
+        {"NewAquariumInGerman", "the same on a tablet, in longer words", NewAquariumInGerman, 30, 1280, 960, false,
+         &CareerAtLevel<1>},
+        {"NewNursery", "its picture and name, its water, its places and the price", NewNursery, 30, 1200, 540, false,
+         &CareerAtLevel<1>},
+        {"NewHabitat", "the same without water", NewHabitat, 30, 1200, 540, false, &CareerAtLevel<1>},
+        {"SavedGames", "when each was played, its level, coins, diamonds and tanks", SavedGames, 60, 1200, 540, false,
+         &CareerAtLevel<1>},
+        {"BubbleBank", "a jar, as full as the bank, and five steps", BubbleBank, 30, 1200, 540, false,
+         &CareerAtLevel<1>},
         {"FullBubbleBank", "lit up, with its price and the time left", FullBubbleBank, 30, 1200, 540, false},
         {"CopiedAquarium", "what a copy costs in all, large; below it tank and decorations apart; one purple button",
-         CopiedAquarium, 30, 1200, 540, false},
+         CopiedAquarium, 30, 1200, 540, false, &CareerAtLevel<1>},
     };
     return scenes;
 }
