@@ -12,6 +12,7 @@
 #include "engine/tank/TankMaterials.h"
 #include "platform/drawing/Camera.h"
 #include "platform/drawing/ComputeProgram.h"
+#include "platform/drawing/DrawingState.h"
 #include "platform/maths/Random.h"
 #include "platform/physics/Collider.h"
 #include "platform/physics/RigidBody.h"
@@ -240,6 +241,7 @@ void WaterSurface::Run(const char* kernel) {
 
 void WaterSurface::OnPhysicsStep() {
     if (!IsDynamic() || paused_) return;
+    if (DrawingState::Now().Unseen) return ripples_.clear(); // without a graphics card, waves take long
     if (!ripples_.empty()) {
         const size_t count = Min(ripples_.size(), MostRipplesPerStep);
         std::ranges::partial_sort(ripples_, ripples_.begin() + static_cast<ptrdiff_t>(count), std::greater<>(),
