@@ -210,7 +210,8 @@ function(test_programs)
     target_compile_options(${target} PRIVATE -O0) # compiles in half the time; the layers that are tested are optimised
     target_compile_definitions(${target} PRIVATE SOURCE_FOLDER="${CMAKE_SOURCE_DIR}" CONTENT_FOLDER="${CMAKE_SOURCE_DIR}/content")
     # intercept_tls_get_addr=0 below: with that hook, the leak checker of GCC 12 crashes at times, since it misreads some
-    # thread-local blocks of loaded libraries (drivers). It finds these blocks without the hook, too.
+    # thread-local blocks of loaded libraries (drivers). It finds these blocks without the hook, too. The other option
+    # keeps freed memory: returning it to the system and getting it again took a tenth of the time.
     set(shards 4)
     set(processors 1)
     set(cost 1)
@@ -223,7 +224,7 @@ function(test_programs)
       math(EXPR index "${shard} - 1")
       add_test(NAME ${target}_${shard} COMMAND ${target} --gtest_brief=1)
       set_tests_properties(${target}_${shard} PROPERTIES TIMEOUT 1200 PROCESSORS ${processors} COST ${cost}
-        ENVIRONMENT "GTEST_TOTAL_SHARDS=${shards};GTEST_SHARD_INDEX=${index};ASAN_OPTIONS=intercept_tls_get_addr=0;${races}")
+        ENVIRONMENT "GTEST_TOTAL_SHARDS=${shards};GTEST_SHARD_INDEX=${index};ASAN_OPTIONS=intercept_tls_get_addr=0:allocator_release_to_os_interval_ms=-1;${races}")
     endforeach()
   endforeach()
 
