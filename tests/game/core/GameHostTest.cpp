@@ -574,8 +574,9 @@ TEST_F(GameHostTest, OnlyTheNewestReplacedGamesAreKept) {
                                         : game % 3 == 1 ? saveOf(folder(game))
                                         : game == 53    ? saveOf(folder(11))
                                                         : copy);
+        // Later than the game that is played now: the device's clock was ahead for a while.
         fs::last_write_time(stage.Folder() + "/" + folder(game) + "/backup",
-                            fs::file_time_type::clock::now() - std::chrono::hours(100 - game));
+                            fs::file_time_type::clock::now() + std::chrono::hours(game));
     }
     // The player takes an older copy of an old game (number 13, copied to 10). That must delete neither the copy, which
     // is the only one until the game is saved, nor the newest state of that game, nor its pictures.
