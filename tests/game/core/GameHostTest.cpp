@@ -546,18 +546,20 @@ TEST_F(GameHostTest, AReplacedGameComesBackAsItWasLeft) {
 
 // Only the ten newest replaced games are kept. Damaged backups and older copies of the same game (here two of three
 // numbers) are counted separately, so that they take no places from other games. Those of another version (here number
-// 12) and those that can't be read at the moment (number 15, a folder in place of the file) always stay, and so does
-// the folder of a game with a newer copy elsewhere (number 11, copied to 53), since it contains the game's pictures.
+// 12), those that can't be read at the moment (number 15, a folder in place of the file) and the game with the highest
+// level (number 16) always stay, and so does the folder of a game with a newer copy elsewhere (number 11, copied to
+// 53), since it contains the game's pictures.
 TEST_F(GameHostTest, OnlyTheNewestReplacedGamesAreKept) {
     const auto folder = [](int game) { return fmt::format("00000000-0000-0000-0000-0000000000{}", game); };
-    const auto stateOf = [this](const std::string& guid, int coins) {
+    const auto stateOf = [this](const std::string& guid, int coins, int level = 1) {
         TypedGamePersisted saved(stage.Game());
         saved.Real->CreationData.Guid = *Guid::FromString(guid);
         saved.Real->CreationData.FundsCoins = coins;
+        saved.Real->CreationData.GameLevelOnlyForInformationalPurposes = level;
         return saved;
     };
-    const auto saveOf = [&](const std::string& guid, int coins = 1500) {
-        const TypedGamePersisted saved = stateOf(guid, coins);
+    const auto saveOf = [&](const std::string& guid, int coins = 1500, int level = 1) {
+        const TypedGamePersisted saved = stateOf(guid, coins, level);
         const Bytes bytes =
             BytePersister(stage.Context().StorageContext().BytePersisterContext, PersistenceOptions::ZipThenEncrypt)
                 .SaveNoThrow(saved, PersistenceSystems::LocalDisk)
@@ -570,6 +572,7 @@ TEST_F(GameHostTest, OnlyTheNewestReplacedGamesAreKept) {
         fs::create_directories(stage.Folder() + "/" + folder(game) + (game == 15 ? "/backup" : ""));
         Write(folder(game) + "/backup", game == 12      ? newer
                                         : game == 10    ? saveOf(folder(13), 7)
+                                        : game == 16    ? saveOf(folder(16), 1500, 30)
                                         : game % 3 == 0 ? "damaged"
                                         : game % 3 == 1 ? saveOf(folder(game))
                                         : game == 53    ? saveOf(folder(11))
@@ -593,7 +596,7 @@ TEST_F(GameHostTest, OnlyTheNewestReplacedGamesAreKept) {
     constexpr int OldestKept[] = {27, 31, 23};
     for (int game = 11; game < 55; ++game)
         EXPECT_EQ(fs::exists(stage.Folder() + "/" + folder(game)),
-                  game <= 13 || game == 15 || game >= OldestKept[game % 3])
+                  game <= 13 || game == 15 || game == 16 || game >= OldestKept[game % 3])
             << game;
 }
 
