@@ -179,6 +179,15 @@ TEST_F(GameCloudBackupsTest, ANewerStateIsKeptAndOffered) {
             copies.emplace_back(game->Guid() == stage.Game().GameGuid(), game->GetQuickInfo().Coins);
         EXPECT_EQ(copies, (std::vector<std::pair<bool, BigInt>>{{false, 2500}, {true, 1500}}));
     }
+
+    // After a long time, the player is asked again.
+    stage.Game().RealGamePoints().Add(2);
+    SaveAfter(40 * 86'400.0);
+    old->Unpersist(stage.Context(), File::None).Value()->TakeOverAsMainGame(stage.Game(), true, false);
+    SaveAfter(60);
+    KillAndStart();
+    for (int i = 0; i < 2; ++i) SaveAfter(10'800);
+    EXPECT_FALSE(Backups().HasLookedUpNetworkBackedUpGamesAutomatically());
 }
 
 // A phone may end the program right after the game was sent, so that the save doesn't know of that.
