@@ -190,6 +190,22 @@ TEST_F(GameCloudBackupsTest, ANewerStateIsKeptAndOffered) {
     EXPECT_FALSE(Backups().HasLookedUpNetworkBackedUpGamesAutomatically());
 }
 
+// The player goes on with an older copy, which was sent while the device's clock was ahead.
+TEST_F(GameCloudBackupsTest, AStateWithMorePointsIsKeptWhateverTheClockSays) {
+    const int64_t present = stage.clock.UtcTicks();
+    SaveAfter(0);
+    SaveAfter(400 * 86'400.0);
+    SaveAfter(10'800);
+    const auto old = stage.Game().Persist();
+    stage.clock.SetUtcTicks(present);
+    SaveAfter(0);
+    stage.Game().RealGamePoints().Add(1);
+    SaveAfter(10'800);
+    old->Unpersist(stage.Context(), File::None).Value()->TakeOverAsMainGame(stage.Game(), true, false);
+    for (int i = 0; i < 3; ++i) SaveAfter(10'800);
+    EXPECT_EQ(cloud->backups.size(), 2u);
+}
+
 // A phone may end the program right after the game was sent, so that the save doesn't know of that.
 TEST_F(GameCloudBackupsTest, TheGamesOwnOlderStateIsNotKept) {
     SaveAfter(0);
