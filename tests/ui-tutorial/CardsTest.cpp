@@ -1,14 +1,21 @@
+#include "contracts/managers/IGameSessionManager.h"
+#include "contracts/managers/IGameSessionManagerIUIData.h"
+#include "contracts/screen/GameUIModes.h"
 #include "contracts/screen/ITutorialManager.h"
 #include "contracts/windows/IModalWindowManager.h"
 #include "core/ui/IUIContext.h"
+#include "game/containers/habitats/Habitat.h"
+#include "game/containers/habitats/Habitats.h"
 #include "game/modes/GameReal.h"
 #include "platform/base/NamedEnum.h"
 #include "platform/ui/Control.h"
 #include "support/game/FullCareer.h"
 #include "support/ui/AllOpeners.h"
 #include "support/ui/WindowedCareer.h"
+#include "ui/huds/HudHabitat.h"
 #include "ui/manager/UIManager.h"
 #include "ui/startup/SetupComponent.h"
+#include "ui/sticks/VirtualStickActionUI.h"
 #include "ui/tutorial/TutorialSteps.h"
 #include "ui/tutorial/TutorialUI.h"
 
@@ -59,6 +66,25 @@ TEST_P(TutorialCards, LeaveTheirWindowFree) {
         }
     }
     EXPECT_GT(seen, 20);
+}
+
+// In a dive, a message must not cover the button that catches animals and takes photos.
+TEST_P(TutorialCards, LeaveTheButtonOfADiveFree) {
+    tests::WindowedCareer career{{.Screen = GetParam(), .Tutorial = true}};
+    tests::StartFullCareer(career.stage);
+    career.Windows().CloseAllModalWindows();
+    ITutorialManager& tutorial = *career.stage.UIContext().TutorialManager();
+    for (const TutorialTypes type : platform::EnumValues<TutorialTypes>())
+        if (type != TutorialTypes::FeatureDiscoveries) tutorial.FinishTutorial(type);
+    career.stage.Game().Habitats().TheItems()[0]->WorkOnContainer();
+    career.Play(1.5, 20);
+    career.stage.UIContext().SessionManager()->UIData().UIMode().Request(GameUIModes::HabitatCatch);
+    tutorial.EnableTutorial(TutorialTypes::FeatureDiscoveries);
+    career.Play(1.5, 20);
+    ASSERT_EQ(tutorial.TutorialTypeShown(), TutorialTypes::FeatureDiscoveries);
+    const auto* const view = career.Canvases().Tutorial.Canvas->Owner().GetInChildren<TutorialUI>();
+    const auto* const dive = career.Canvases().Hud.Canvas->Owner().GetInChildren<HudHabitat>();
+    EXPECT_FALSE(PlaceOf(*view->Panel).Overlaps(PlaceOf(*dive->Action->Owner().Get<platform::RectTransform>())));
 }
 
 INSTANTIATE_TEST_SUITE_P(Screens, TutorialCards,

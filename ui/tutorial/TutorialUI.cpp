@@ -111,6 +111,8 @@ void TutorialUI::Say(const std::vector<std::shared_ptr<const IString>>& texts, b
     width_ = 0;
 }
 
+bool TutorialUI::IsInDive() { return HudTypeExtensions::IsDive(UIContext()->HudManager()->CurrentHud().Get()); }
+
 float TutorialUI::WidthOfButton() const {
     return Skip->Active() ? Skip->Get<RectTransform>()->Size().x + MarginOfPanel : 0;
 }
@@ -197,7 +199,9 @@ void TutorialUI::PointAt(const Rects& targets) {
 // the target there or leaves no room for the hand, the panel goes to the other end, provided that it fits there.
 void TutorialUI::PlaceAll(Rect target, Rect dialog) {
     IModalWindowManager& windows = *UIContext()->ModalWindowManager();
-    const bool isWishedAtTop = step_->IsAtTop || windows.IsTopmost(ModalWindowTypes::MainMenu);
+    // At the foot of a dive are the buttons that catch animals and take photos.
+    const bool isWishedAtTop =
+        step_->IsAtTop || windows.IsTopmost(ModalWindowTypes::MainMenu) || (!step_->HasTarget() && IsInDive());
     const bool isPair = step_->Hand == TutorialHands::Pinch || step_->Hand == TutorialHands::Turn;
     const Rect ofTwoHands = Around({Screen().Center(), {}}, Hand->Size().y + WayOfTwoFingers / 2);
     const auto fitsAt = [&](bool top) {
@@ -233,8 +237,7 @@ Rect TutorialUI::PlaceOfPanel(Rect target, Rect dialog) {
     else
         Arrange(isInFoot ? WidthOfLines(screen.width - 2 * FootOfScreen) : WidePanel);
     const Vector2 size = Panel->Size();
-    const bool isDive = HudTypeExtensions::IsDive(UIContext()->HudManager()->CurrentHud().Get());
-    const float head = screen.height - (isDive ? HeadOfDive : HeadOfScreen) - size.y; // y of a panel at the top
+    const float head = screen.height - (IsInDive() ? HeadOfDive : HeadOfScreen) - size.y; // y of a panel at the top
     if (isBeside_)
         return {{0, isOverDialog ? std::clamp(target.Center().y - size.y / 2, FootOfScreen, head) : head}, size};
     float y = isAtTop_ ? head : FootOfScreen;

@@ -42,6 +42,7 @@ public:
     static void Describe(platform::Fields<TutorialUI>& fields);
 
 private:
+    bool IsInDive();
     float WidthOfButton() const, WidthOfLines(float widest) const;
     void Arrange(float width);
     // A rectangle of width 0 stands for a target or dialog that doesn't exist.
