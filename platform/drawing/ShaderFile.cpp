@@ -30,9 +30,8 @@ std::optional<float> Number(const std::string& word) {
 // Shared code is compiled for all stages of a pass. In all but the fragment shader, these macros replace what only
 // fragment shaders can use.
 constexpr char OtherStage[] = "#define discard\n#define dFdx(x) (x)\n#define dFdy(x) (x)\n#define fwidth(x) (x)\n";
-constexpr char Precisions[] =
-    "precision highp float;\nprecision highp int;\nprecision highp sampler2D;\n"
-    "precision highp samplerCube;\nprecision highp samplerBuffer;\nprecision highp image2D;\n";
+constexpr char Precisions[] = "precision highp float;\nprecision highp int;\nprecision highp sampler2D;\n"
+                              "precision highp samplerCube;\nprecision highp image2D;\n";
 constexpr char UnmovedVertex[] = "void main() {\n  GiveVertex(TakeVertex());\n}\n";
 constexpr char MovedVertex[] = "void main() {\n  Vertex v = TakeVertex();\n  Move(v);\n  GiveVertex(v);\n}\n";
 
@@ -309,7 +308,7 @@ ProgramText ShaderFile::Program(const ShaderPass& pass, const std::vector<std::s
     const bool splits = !pass.Control.empty(); // with tessellation, the new vertices are moved instead of the mesh's
     if (splits) words += "#define TESSELLATED 1\n";
     const auto stage = [&](const char* kind, const std::string& code, const char* usual) {
-        return fmt::format("#version 320 es\n{}#define {} 1\n{}{}{}{}", words, kind,
+        return fmt::format("{}#define {} 1\n{}{}{}{}", words, kind,
                            std::string_view(kind) == "FRAGMENT" ? "" : OtherStage, Precisions, body,
                            code.empty() ? usual : code);
     };
@@ -325,9 +324,9 @@ ProgramText ShaderFile::Program(const ShaderPass& pass, const std::vector<std::s
 
 ProgramText ShaderFile::Program(const ShaderKernel& kernel) const {
     ProgramText text = Text(kernel.Name);
-    text.Compute = fmt::format(
-        "#version 320 es\n{}layout(local_size_x = {}, local_size_y = {}, local_size_z = {}) in;\n{}{}{}", Precisions,
-        kernel.GroupSize[0], kernel.GroupSize[1], kernel.GroupSize[2], Declarations(), common_, kernel.Code);
+    text.Compute = fmt::format("{}layout(local_size_x = {}, local_size_y = {}, local_size_z = {}) in;\n{}{}{}",
+                               Precisions, kernel.GroupSize[0], kernel.GroupSize[1], kernel.GroupSize[2],
+                               Declarations(), common_, kernel.Code);
     return text;
 }
 

@@ -90,20 +90,27 @@ layout(location = 10) in vec3 InOffset;
 #endif
 
 #if defined(SKINNED) || defined(INSTANCED)
-uniform samplerBuffer Matrices;
+// Returns a texel of the matrices of bones and instances, which take three texels each.
+#ifdef NO_TEXTURE_BUFFERS
+uniform sampler2D Matrices;
+vec4 MatrixTexel(int at) { return texelFetch(Matrices, ivec2(at & 255, at >> 8), 0); }
+#else
+uniform highp samplerBuffer Matrices;
+vec4 MatrixTexel(int at) { return texelFetch(Matrices, at); }
+#endif
 #endif
 
 #ifdef SKINNED
 // Returns for this instance the offset of its bones and the weight of its blend shape.
-vec4 OwnBones() { return texelFetch(Matrices, int(DrawValues[5].x) + gl_InstanceID); }
+vec4 OwnBones() { return MatrixTexel(int(DrawValues[5].x) + gl_InstanceID); }
 #endif
 
 void AddBone(inout vec4 rows[3], int bone, float weight) {
 #ifdef SKINNED
   int at = int(DrawValues[5].x) + gl_InstanceID + int(OwnBones().x) + 3 * bone;
-  rows[0] += texelFetch(Matrices, at) * weight;
-  rows[1] += texelFetch(Matrices, at + 1) * weight;
-  rows[2] += texelFetch(Matrices, at + 2) * weight;
+  rows[0] += MatrixTexel(at) * weight;
+  rows[1] += MatrixTexel(at + 1) * weight;
+  rows[2] += MatrixTexel(at + 2) * weight;
 #endif
 }
 
@@ -119,7 +126,7 @@ vec4[3] RowsToWorld() {
 #endif
 #ifdef INSTANCED
   int at = int(DrawValues[5].x) + 3 * gl_InstanceID;
-  rows = vec4[3](texelFetch(Matrices, at), texelFetch(Matrices, at + 1), texelFetch(Matrices, at + 2));
+  rows = vec4[3](MatrixTexel(at), MatrixTexel(at + 1), MatrixTexel(at + 2));
 #endif
   return rows;
 }

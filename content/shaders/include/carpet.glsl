@@ -24,14 +24,16 @@ vec3 Sway(vec3 root, float phase) {
 // Discards transparent pixels. With multisampling the edges are soft, and distant lawns keep their density. The choice
 // of pixels must only depend on the texture: a pattern that is fixed to the screen would shimmer.
 void CutOut(float alpha) {
+#ifndef NO_SAMPLE_MASKS
   if (gl_NumSamples > 1) {
     int samples = int(clamp(alpha * 1.25, 0.0, 1.0) * float(gl_NumSamples) + 0.5);
     if (samples == 0) discard;
     gl_SampleMask[0] = (1 << samples) - 1;
-  } else {
-    float change = max(fwidth(alpha), 0.02);
-    if (alpha < clamp(0.55 - change, 0.2, 0.5)) discard;
+    return;
   }
+#endif
+  float change = max(fwidth(alpha), 0.02);
+  if (alpha < clamp(0.55 - change, 0.2, 0.5)) discard;
 }
 
 // Returns a factor with which colours differ slightly from place to place.

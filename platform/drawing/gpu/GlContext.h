@@ -6,7 +6,7 @@
 
 namespace platform {
 
-// A current OpenGL ES 3.2 context, with a window or without any surface.
+// A current context of OpenGL ES 3.2 or, if the driver offers only that, 3.1, with a window or without any surface.
 class GlContext {
 public:
     static std::unique_ptr<GlContext> Make(const DeviceSettings& settings); // throws when there is no such device

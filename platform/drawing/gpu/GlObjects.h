@@ -103,6 +103,9 @@ public:
     GLuint Name = 0;
 };
 
+// Whether shaders can read buffers as textures: always in OpenGL ES 3.2, but not with each driver of version 3.1.
+bool HasTextureBuffers();
+
 class GlProgram : public GpuProgram, public GlObject {
 public:
     explicit GlProgram(const ProgramText& text); // throws ShaderFault
