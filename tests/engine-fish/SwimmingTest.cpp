@@ -1,6 +1,9 @@
 #include "support/engine/FullTank.h"
 #include "support/engine/StraightCourse.h"
 
+#include "engine/contract/animals/IFishLibrary.h"
+#include "engine/contract/scene/Single.h"
+#include "platform/content/Content.h"
 #include "platform/physics/Collider.h"
 #include "platform/physics/Physics.h"
 #include "platform/scene/SceneObject.h"
@@ -90,6 +93,22 @@ TEST(SwimmingTest, SmallFishBeatAndGlideLargeOnesSwimOn) {
         else
             EXPECT_LT(fastest, slowest * 1.2f);
     }
+}
+
+// With each beat, a long tail fin gets behind the glass.
+TEST(SwimmingTest, LongTailsDontMakeFishHopAtTheGlass) {
+    FishTank tank({25, 20, 14});
+    Instantiate(*tank.World().Content().Load<SceneObject>("templates/engine/14-species"), &tank.Root->Transform());
+    constexpr float Length = 6.5f;
+    const N_Fish& fish = tank.Add(*Single<IFishLibrary>()->GetFishData("SiameseFightingFish"), Length);
+    const RigidBody& head = fish.ragdoll().headRigidbody();
+    float hop = 0; // way in one step that its speed doesn't explain
+    for (int frame = 0; frame < 60 * 60; ++frame) {
+        const Vector3 before = head.Position();
+        tank.Run();
+        hop = Max(hop, Distance(head.Position(), before) - head.Velocity().Length() * Clock::StepSeconds());
+    }
+    EXPECT_LT(hop, 0.04f * Length);
 }
 
 TEST(SwimmingTest, GrowingFishStayStretchedAndCurrentsCarryThemGently) {

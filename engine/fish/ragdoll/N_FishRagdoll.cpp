@@ -141,6 +141,7 @@ void N_FishRagdoll::AddColliders(const N_FishConstructionParameters& parameters)
 
 void N_FishRagdoll::AddOutline(const N_FishConstructionParameters& parameters) {
     outlines_.resize(bodies_.size());
+    outlines_.back().isSoft = !fishData_.GetFinDataWithType(static_cast<int>(FinType::TailFin)).empty();
     const auto add = [&](size_t body, Vector3 corner) {
         outlines_[body].corners.push_back(corner);
         outlines_[body].radius = Max(outlines_[body].radius, corner.Length());

@@ -145,6 +145,7 @@ private:
     struct Outline {
         std::vector<platform::Vector3> corners;
         float radius = 0;
+        bool isSoft = false; // for a tail fin
     };
     std::vector<Outline> outlines_;
     platform::Transform *mouth_ = nullptr, *center_ = nullptr;
