@@ -71,10 +71,15 @@ public:
     void Update(float) override {}
 };
 
-TEST(SwimmingTest, SmallFishBeatAndGlideLargeOnesSwimOn) {
-    const std::shared_ptr<FishData> species = PlainFish();
+std::shared_ptr<FishData> CalmFish() {
+    std::shared_ptr<FishData> species = PlainFish();
     species->shoalBehaviour = species->nibbleBehaviour = species->attackBehaviour = species->bottomBehaviour = 0;
     species->roamingBehaviour = 1;
+    return species;
+}
+
+TEST(SwimmingTest, SmallFishBeatAndGlideLargeOnesSwimOn) {
+    const std::shared_ptr<FishData> species = CalmFish();
     for (const float size : {5.0f, 40.0f}) {
         FishTank tank({20000, 400, 1000});
         N_Fish& fish = tank.Add(*species, size);
@@ -92,6 +97,28 @@ TEST(SwimmingTest, SmallFishBeatAndGlideLargeOnesSwimOn) {
             EXPECT_GT(fastest, slowest * 1.5f);
         else
             EXPECT_LT(fastest, slowest * 1.2f);
+    }
+}
+
+// A large fish that changes its mind while it turns round stays in one place for seconds. If it took itself for stuck,
+// it would dart backwards.
+TEST(SwimmingTest, WhoTurnsToAndFroIsntStuck) {
+    const std::shared_ptr<FishData> species = CalmFish();
+    for (const float size : {14.0f, 20.0f}) {
+        FishTank tank({1000, 400, 1000});
+        N_FishBrain& brain = tank.Add(*species, size).brain();
+        InstructionStack& plans = brain.instructionStack();
+        plans.Push(std::make_unique<Stroll>(brain));
+        TargetInstruction& stroll = plans.Peek();
+        stroll.speedMoveOverride = 0.03f;
+        tank.Run(180);
+        for (int turn = 0; turn < 10; ++turn) {
+            stroll.direction = stroll.direction * -1;
+            for (int frame = 0; frame < 60; ++frame) {
+                tank.Run();
+                ASSERT_EQ(plans.Count(TargetInstructionType::StuckBreakout), 0) << size << " cm, turn " << turn;
+            }
+        }
     }
 }
 

@@ -339,8 +339,11 @@ void N_FishBrain::ReportVelocities(Vector3 velocity, Vector3 angVelocity, Vector
     if (parent_.optimizationLevel() != FishOptimizationLevel::Default) return;
     const bool rests = NightMode() || parent_.closeToDead();
     if (rests || !stack_.Peek().checkStuckPosition) return stuck_.Begin();
+    // How far the fish should get: not far while it still turns round, and nowhere while it nibbles.
     const IAquarium* tank = parent_.aquarium();
-    const float wanted = wish_.relativeSpeedMove * (tank ? tank->maxFishSpeedInCmSec() : 0);
+    float wanted = wish_.relativeSpeedMove * (tank ? tank->maxFishSpeedInCmSec() : 0);
+    if (!wish_.directMove) wanted *= ragdoll_.lookAtTargetFactor();
+    if (wish_.instruction == Type::Nibble) wanted = 0;
     positionIsStuck_ = stuck_.Feel({velocity, angVelocity, position}, wanted,
                                    [this](int enough) { return CountWallsAround(enough) >= enough; });
 }

@@ -16,6 +16,7 @@ namespace Nowhere {
 constexpr float Way = 0.2f; // lengths
 constexpr float Turn = 30;  // degrees; if it turns further, the fish has twice the time
 constexpr float Seconds = 1.5f;
+constexpr float Speed = 0.2f; // share of the wanted speed; a fish that swims faster gets on
 } // namespace Nowhere
 
 // Still, Slow and Quick are the limits of HardlyMoves for the sums over all samples, squared.
@@ -33,7 +34,7 @@ void StuckSense::Add(const Sample& sample, float sign) {
 }
 
 bool StuckSense::Feel(const Motion& motion, float wantedSpeed, const std::function<bool(int)>& hasWallsAround) {
-    if (!GetsNowhere(wantedSpeed) && !HardlyMoves(motion, hasWallsAround)) return false;
+    if (!GetsNowhere(motion, wantedSpeed) && !HardlyMoves(motion, hasWallsAround)) return false;
     Begin();
     return true;
 }
@@ -57,7 +58,7 @@ bool StuckSense::HardlyMoves(const Motion& motion, const std::function<bool(int)
 
 // Returns true if the fish has wanted to swim far for a while but is still in the same place. HardlyMoves can miss
 // that, since the neck may still move.
-bool StuckSense::GetsNowhere(float wantedSpeed) {
+bool StuckSense::GetsNowhere(const Motion& motion, float wantedSpeed) {
     const float length = fish_.SizeInCmScaled(), got = Distance(fish_.centerPosition(), rest_.place);
     if (got > Nowhere::Way * length) {
         rest_ = {fish_.centerPosition(), fish_.heading()};
@@ -66,6 +67,8 @@ bool StuckSense::GetsNowhere(float wantedSpeed) {
     const float step = Clock::StepSeconds();
     rest_.seconds += step;
     rest_.wanted += wantedSpeed * step;
+    // After a slow turn, the fish may only now begin to swim.
+    if (Dot(motion.Velocity, fish_.heading()) > Nowhere::Speed * wantedSpeed) return false;
     const bool turns = Angle(fish_.heading(), rest_.heading) > Nowhere::Turn;
     return rest_.seconds > (turns ? 2 : 1) * Nowhere::Seconds && rest_.wanted > 5 * Max(got, 0.1f * length);
 }

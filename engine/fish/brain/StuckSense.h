@@ -33,7 +33,7 @@ private:
     };
     void Add(const Sample& sample, float sign);
     bool HardlyMoves(const Motion& motion, const std::function<bool(int)>& hasWallsAround);
-    bool GetsNowhere(float wantedSpeed);
+    bool GetsNowhere(const Motion& motion, float wantedSpeed);
 
     const N_Fish& fish_;
 
