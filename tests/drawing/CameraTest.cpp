@@ -189,6 +189,18 @@ TEST_F(CameraTest, TheLastEffectDrawsWhereTheCameraDraws) {
     EXPECT_EQ(first.sizes, last.sizes);
 }
 
+TEST_F(CameraTest, TheWindowShowsNothingOfTheFormerFrame) {
+    Camera& camera = scenes::Look({0, 0, -5}, {}, {0, 0, 1, 1});
+    world->Frame(0.02);
+    EXPECT_EQ(At(*Screen(), 60, 40), Color32(0, 0, 255));
+    camera.SetViewport({0, 0, 0.25f, 1});
+    world->Frame(0.02);
+    EXPECT_EQ(At(*Screen(), 60, 40), Color32(0, 0, 0)) << "beside the viewport";
+    camera.SetEnabled(false);
+    world->Frame(0.02);
+    EXPECT_EQ(At(*Screen(), 5, 40), Color32(0, 0, 0)) << "without a camera";
+}
+
 // The first camera's objects must hide what is behind them, also if the second camera has an image effect.
 TEST_F(CameraTest, ClearingNothingKeepsTheDepthForEffectsToo) {
     Camera& first = scenes::Look({0, 0, -5}, {}, {0, 0, 0, 1});
