@@ -111,6 +111,9 @@ struct TargetSettings {
     int Samples = 1; // lowered to what the device has
     bool Mips = false, Cube = false;
     bool Writable = false; // by compute programs
+    // With several samples per pixel: keeps them all in memory, which costs phones much time. Needed if its depth is
+    // read, or if it is drawn to with the depth of another target.
+    bool KeepsSamples = false;
 
     friend bool operator==(const TargetSettings&, const TargetSettings&) = default;
 };

@@ -109,7 +109,8 @@ void CameraPicture::MixTransparent(Camera& camera, RenderTexture& source, Render
     const TargetSettings sums{.Width = source.Width(),
                               .Height = source.Height(),
                               .Format = TargetFormat::Rgba16F,
-                              .Samples = source.Settings().Samples}; // thin tentacles need multisampling, too
+                              .Samples = source.Settings().Samples, // thin tentacles need multisampling, too
+                              .KeepsSamples = true};
     const TemporaryTexture sum(sums), cover(sums);
     DrawTransparent(camera, source, *sum, "TransparentSum", Clear);
     DrawTransparent(camera, source, *cover, "TransparentCoverage", White);

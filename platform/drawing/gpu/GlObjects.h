@@ -69,7 +69,7 @@ private:
     GLuint name_ = 0;
     GLenum kind_ = GL_TEXTURE_2D, format_ = GL_RGBA8;
     int width_, height_, levels_ = 1, samples_ = 1;
-    GLuint sampled_ = 0; // the buffer with several samples per pixel
+    GLuint sampled_ = 0; // the buffer with several samples per pixel; 0 if the device resolves them by itself
     bool resolveWaits_ = false, mipsWait_ = false;
     uint64_t number_;
     std::unique_ptr<GlTexture> depth_;
