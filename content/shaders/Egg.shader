@@ -1,5 +1,6 @@
 // A translucent egg with the creature inside.
 @property vector _Color 0.95 0.9 0.8 0.22
+#define SEE_THROUGH
 @include lit
 @queue 3010
 void Surface(Point p, inout Look look) {

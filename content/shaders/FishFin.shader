@@ -3,6 +3,7 @@
 #define THIN
 #define SELECTED 0.08
 #define GROUND   // don't blend it with the colour of the sand below
+#define SEE_THROUGH
 @include lit
 vec2 CustomUv(Point p) { return p.Uv2.xy; }
 // The body's texture continues a little on the fins, so that no seam is visible.

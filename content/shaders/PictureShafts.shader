@@ -1,5 +1,5 @@
 // Light shafts: samples points along the view and looks up the caustics above them.
-@property texture _MainTex black
+@property texture _MainTex black   // the picture; see Nearness for its alpha
 @property vector _Eye 0 0 0 0
 @property vector _Right 1 0 0 0
 @property vector _Up 0 1 0 0
@@ -7,13 +7,12 @@
 @property vector _Sun 0 1 0 0
 @property vector _Shafts 0.3 0.95 1 0   // brightness, share of light left after 22 cm of water, length
 @include light
-@include depth
 @pass Main cull off depth off
 @fragment
 void main() {
   vec2 uv = TakePoint().Uv0.xy, at = uv * 2.0 - 1.0;
   vec3 way = _Ahead.xyz + _Right.xyz * at.x + _Up.xyz * at.y;
-  float end = min(DepthAt(uv) * length(way), 800.0);
+  float end = (1.0 - texture(_MainTex, uv).a) * ShaftsEnd;
   way = normalize(way);
   if (way.y > 0.0) end = min(end, (_WaterLevel - _Eye.y) / way.y);
   const int Steps = 28;

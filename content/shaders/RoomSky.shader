@@ -10,7 +10,7 @@
 void main() {
   vec3 eye = CameraPosition.xyz, way = -ToCamera(TakePoint().World);
 #ifdef USE_UNDERWATER_LIGHTING
-  Result = vec4(Tone(OpenWater(way)), 1.0);
+  Result = vec4(Tone(OpenWater(way)), 0.0);   // see Nearness
   return;
 #endif
   bool known = _BorderMax.x < 1e5;

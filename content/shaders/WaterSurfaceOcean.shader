@@ -56,6 +56,6 @@ void main() {
   // Fades out with the distance, and is invisible from _Range ranges of visibility on.
   float clear = exp(-3.0 * haze / sight) * smoothstep(1.0, 0.65, away / sight / _Range);
   light *= exp(-1.2 * haze / max(_UwRGBLightVisibiltyEnds.rgb, vec3(1e-6)));
-  Result = vec4(Tone(mix(OpenWater(way), light, clear)), 1.0);
+  Result = vec4(Tone(mix(OpenWater(way), light, clear)), Nearness(world));
 }
 #endif

@@ -68,7 +68,8 @@ private:
     void MixTransparent(platform::Camera& camera, platform::RenderTexture& source, platform::RenderTexture& target);
     void DrawTransparent(platform::Camera& camera, platform::RenderTexture& source, platform::RenderTexture& target,
                          const char* pass, platform::Color clear);
-    void DrawShafts(const platform::Camera& camera, platform::RenderTexture& target);
+    void DrawShafts(const platform::Camera& camera, const platform::RenderTexture& source,
+                    platform::RenderTexture& target);
     float FocusDistance(const platform::Camera& camera);
 
     CameraPictureSettings settings_;
