@@ -71,6 +71,7 @@ void UseTarget() {
     Backend& backend = Backend::Now();
     TargetView view;
     view.Face = target.Face;
+    view.Only = target.Only;
     if (target.Color) {
         GpuTexture* color = target.Color->Gpu();
         (target.Color->Settings().Format == TargetFormat::Depth ? view.Depth : view.Color) = color;

@@ -189,6 +189,23 @@ TEST_F(CameraTest, TheLastEffectDrawsWhereTheCameraDraws) {
     EXPECT_EQ(first.sizes, last.sizes);
 }
 
+TEST_F(CameraTest, ChangesOnlyThePartThatItMayDraw) {
+    Camera& camera = scenes::Look({0, 0, -5}, {}, {0, 0, 1, 1});
+    const Ref<RenderTexture> target = New<RenderTexture>(120, 80, 24);
+    camera.SetTarget(target);
+    camera.SetViewport({0.5f, 0, 0.5f, 1});
+    world->Frame(0.02);
+    scenes::Put("Wall", scenes::Block({20, 20, 1}), scenes::Paint({1, 0, 0, 1}, "Unlit"), {});
+    camera.SetDrawnPart({0.5f, 0.25f, 0.5f, 0.75f});
+    world->Frame(0.02);
+    const Ref<Texture2D> drawn = ReadBack(*target, TextureFormat::Argb32);
+    const Color32 red(255, 0, 0), blue(0, 0, 255);
+    EXPECT_EQ(At(*drawn, 91, 21), red);
+    EXPECT_EQ(At(*drawn, 119, 79), red);
+    EXPECT_EQ(At(*drawn, 88, 21), blue);
+    EXPECT_EQ(At(*drawn, 91, 18), blue);
+}
+
 TEST_F(CameraTest, TheWindowShowsNothingOfTheFormerFrame) {
     Camera& camera = scenes::Look({0, 0, -5}, {}, {0, 0, 1, 1});
     world->Frame(0.02);

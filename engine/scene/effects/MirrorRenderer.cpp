@@ -108,6 +108,26 @@ bool MirrorRenderer::LacksPart(const Mirror& mirror) const {
     return lacking > seen / 4;
 }
 
+Rect MirrorRenderer::PartOf(const Mirror& mirror) const {
+    constexpr float Waves = 0.07f; // by which shaders shift the reflection at most
+    const Rect whole(0, 0, 1, 1);
+    const Box area = mirror.surface->WorldBounds();
+    const Matrix4 view = view_->Projection() * view_->WorldToCamera();
+    Vector2 low(1, 1), high;
+    for (int i = 0; i < 8; ++i) {
+        const Vector3 corner(i & 1 ? 1.0f : -1.0f, i & 2 ? 1.0f : -1.0f, i & 4 ? 1.0f : -1.0f);
+        const Vector3 point = area.Center + area.Extents * corner;
+        const Vector4 at = view * Vector4(point.x, point.y, point.z, 1);
+        if (at.w < view_->Near()) return whole; // the mirror reaches behind the camera
+        const Vector2 place(at.x / at.w * 0.5f + 0.5f, at.y / at.w * 0.5f + 0.5f);
+        low = {Min(low.x, place.x), Min(low.y, place.y)};
+        high = {Max(high.x, place.x), Max(high.y, place.y)};
+    }
+    low = {Clamp01(low.x - Waves), Clamp01(low.y - Waves)};
+    high = {Clamp01(high.x + Waves), Clamp01(high.y + Waves)};
+    return low.x < high.x && low.y < high.y ? Rect(low, high - low) : whole;
+}
+
 void MirrorRenderer::Render(Mirror& mirror, Vector3 normal, IAquarium* tank, bool atOnce) {
     const int width = Min(Max(view_->PixelWidth() / 2, 16), textureSize_),
               height = Min(Max(view_->PixelHeight() / 2, 16), textureSize_);
@@ -125,6 +145,8 @@ void MirrorRenderer::Render(Mirror& mirror, Vector3 normal, IAquarium* tank, boo
     // If the view has a sky, the reflection shows it, too: behind tanks without a background, the sky shows the room.
     if (camera.Clear() != ClearMode::Sky) camera.SetClear(ClearMode::Color);
     camera.SetTarget(mirror.picture);
+    camera.SetDrawnPart(PartOf(mirror));
+    camera.SetKeepsDepth(false);
     camera.SetAspect(view_->Aspect());
     camera.SetWorldToCamera(view_->WorldToCamera() * ReflectionIn(Plane(normal, place)));
     const Matrix4 toCamera = camera.WorldToCamera();

@@ -64,6 +64,9 @@ private:
     bool FacesView(const Mirror& mirror, platform::Vector3& normal) const;
     // Returns whether more than a quarter of what the view camera sees of the mirror is missing in its picture.
     bool LacksPart(const Mirror& mirror) const;
+    // Returns the part of the view in which the mirror appears, in fractions of it. Shaders look up only this part of
+    // its picture.
+    platform::Rect PartOf(const Mirror& mirror) const;
     // `atOnce` draws a simpler picture, which the usual one replaces when it is the mirror's turn.
     void Render(Mirror& mirror, platform::Vector3 normal, IAquarium* tank, bool atOnce = false);
     static void End(Mirror& mirror);
