@@ -5,6 +5,7 @@
 #include "engine/base/ShcManager.h"
 #include "engine/contract/scene/Single.h"
 #include "engine/contract/tank/IAquarium.h"
+#include "engine/scene/effects/CameraPicture.h"
 #include "platform/drawing/Camera.h"
 #include "platform/drawing/Material.h"
 #include "platform/drawing/Renderer.h"
@@ -129,8 +130,11 @@ Rect MirrorRenderer::PartOf(const Mirror& mirror) const {
 }
 
 void MirrorRenderer::Render(Mirror& mirror, Vector3 normal, IAquarium* tank, bool atOnce) {
-    const int width = Min(Max(view_->PixelWidth() / 2, 16), textureSize_),
-              height = Min(Max(view_->PixelHeight() / 2, 16), textureSize_);
+    const auto half = [&](int pixels) {
+        const float drawn = static_cast<float>(pixels) * CameraPicture::ShareForScreen(*view_);
+        return Clamp(static_cast<int>(drawn / 2), 16, textureSize_);
+    };
+    const int width = half(view_->PixelWidth()), height = half(view_->PixelHeight());
     if (!mirror.picture || mirror.picture->Width() != width || mirror.picture->Height() != height) {
         DestroyEngineObject(mirror.picture.Get());
         mirror.picture = New<RenderTexture>(TargetSettings{
