@@ -31,8 +31,15 @@ vec3 Slope(vec2 at, float pixel) {
 #ifdef FRAGMENT
 void main() {
   vec3 world = TakePoint().World, way = -ToCamera(world);
-  float away = distance(world, CameraPosition.xyz);
-  vec3 slope = Slope(world.xz, max(length(dFdx(world.xz)), length(dFdy(world.xz))));
+  float away = distance(world, CameraPosition.xyz), pixel = max(length(dFdx(world.xz)), length(dFdy(world.xz)));
+  float haze = away * _Clear, sight = _UwFogStart + _UwFogDistance;
+  // Fades out with the distance, and is invisible from _Range ranges of visibility on.
+  float clear = exp(-3.0 * haze / sight) * smoothstep(1.0, 0.65, away / sight / _Range);
+  if (clear <= 0.0) {
+    Result = vec4(Tone(OpenWater(way)), Nearness(world));
+    return;
+  }
+  vec3 slope = Slope(world.xz, pixel);
   vec3 up = normalize(vec3(-slope.x, 1.0, -slope.y));
   // Total reflection: no light from above at more than 49 degrees from the vertical.
   float cosine = max(dot(way, up), 0.001), open = 1.0 - 1.769 * (1.0 - cosine * cosine), soft = 0.05 + 3.0 * slope.z * cosine;
@@ -52,9 +59,6 @@ void main() {
   sky += vec3(4.6, 4.9, 4.6) * (0.14 * pow(sun, 6.0) + 0.5 * pow(sun, 50.0) + 8.0 * pow(sun, 700.0));
   light = mix(light, sky, through);
 
-  float haze = away * _Clear, sight = _UwFogStart + _UwFogDistance;
-  // Fades out with the distance, and is invisible from _Range ranges of visibility on.
-  float clear = exp(-3.0 * haze / sight) * smoothstep(1.0, 0.65, away / sight / _Range);
   light *= exp(-1.2 * haze / max(_UwRGBLightVisibiltyEnds.rgb, vec3(1e-6)));
   Result = vec4(Tone(mix(OpenWater(way), light, clear)), Nearness(world));
 }
