@@ -1,7 +1,6 @@
 // Squares that face the camera. All four vertices start at the centre. Uv0: corner to which they are moved, size,
 // rotation.
 @queue 3000
-@keywords NIGHT
 @property texture _MainTex white
 @property vector _Color 1 1 1 1
 @property int _SrcBlend 5
@@ -19,7 +18,6 @@ void Move(inout Vertex v) {
 void main() {
   Point p = TakePoint();
   Result = texture(_MainTex, p.Uv0.xy) * p.Color * _Color;
-#ifdef NIGHT
-  Result.rgb = mix(vec3(dot(Result.rgb, vec3(0.30, 0.59, 0.11))), Result.rgb, 0.35) * vec3(0.36, 0.52, 0.78);
-#endif
+  if (IsNight())
+    Result.rgb = mix(vec3(dot(Result.rgb, vec3(0.30, 0.59, 0.11))), Result.rgb, 0.35) * vec3(0.36, 0.52, 0.78);
 }

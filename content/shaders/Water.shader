@@ -73,12 +73,8 @@ void main() {
   if (_LampMin.w > 0.0 && eye.y < 0.0 && out_.y > 0.0) {
     vec2 at = p.World.xz + out_.xz * (_LampMin.y - p.World.y) / out_.y, soft = vec2(0.8);
     vec2 inside = smoothstep(_LampMin.xz - soft, _LampMin.xz + soft, at) * smoothstep(_LampMax.xz + soft, _LampMax.xz - soft, at);
-#ifdef NIGHT
-    const float Bright = 0.1;
-#else
-    const float Bright = 4.0;
-#endif
-    light = mix(light, Moonlit(LightColor) * Bright, inside.x * inside.y * smoothstep(0.0, 0.3, out_.y));
+    float bright = IsNight() ? 0.1 : 4.0;
+    light = mix(light, Moonlit(LightColor) * bright, inside.x * inside.y * smoothstep(0.0, 0.3, out_.y));
   }
   Result = vec4(Tone(light), 1.0);
 #endif

@@ -94,7 +94,8 @@ void UseTarget() {
     block.TargetSize = {width, height, 1 / width, 1 / height};
     block.Ambient = Numbers(around.Ambient);
     block.FogColor = Numbers(around.FogColor);
-    block.FogRange = {around.FogStart, around.FogEnd, around.Fog ? 1.0f : 0.0f, 0};
+    block.FogRange = {around.FogStart, around.FogEnd, around.Fog ? 1.0f : 0.0f,
+                      DrawingState::Now().Keywords().contains("NIGHT") ? 1.0f : 0.0f};
     backend.SetView(block);
     inUse = true;
 }

@@ -220,6 +220,21 @@ TEST(DisplayOptions, StepsOfThePictureKeepToTheirDraws) {
     EXPECT_LE(most(shadows) - view, 30 + 40 + 2); // at most 30 creatures, 40 items and two steps over the shadow map
 }
 
+// A driver may need a second to compile what all things in a tank need. So night mustn't have shaders of its own.
+TEST(DisplayOptions, NightfallCompilesNothing) {
+    tests::SceneStage stage;
+    for (const char* const shader : {"Deco", "Gravel", "Plant", "FishBody", "Lamp", "RoomSky", "Particle"})
+        scenes::Put(shader, scenes::Ball(1, 4), New<Material>(Shader::Find(shader)), {})
+            .SetLayer(EngineLayers::Now().decoGfxLayer);
+    stage.Run(5);
+    ASSERT_EQ(Device::Counts().FirstDraws, 0);
+    stage.Manager().SetNightMode(true);
+    for (int i = 0; i < 5; ++i) {
+        stage.Run();
+        EXPECT_EQ(Device::Counts().FirstDraws, 0);
+    }
+}
+
 // Waves are computed by the graphics card, and only while the player wants them.
 TEST(WaterSurface, HasWavesWhileTheyAreOn) {
     Device::Start({.Kind = DeviceKind::OffScreen, .Width = 8, .Height = 8, .Title = "", .StrictShaders = true});

@@ -8,8 +8,11 @@ layout(std140) uniform ViewValues {
   vec4 TargetSize;       // width, height, 1 / width, 1 / height
   vec4 AmbientLight;
   vec4 FogColor;
-  vec4 FogRange;         // start, end, 1 if there is fog
+  vec4 FogRange;         // start, end, 1 if there is fog, 1 at night
 };
+
+// Not a keyword: at the first nightfall, the driver would have to compile nearly all shaders anew.
+bool IsNight() { return FogRange.w > 0.5; }
 
 // Values of the draw call. [0] to [2]: rows of the matrix from object to world; [3]: light direction; [4]: light colour
 // and strength of reflections; [5]: index of the first matrix, blend weight, 1 to fill the whole target, unused.

@@ -93,7 +93,7 @@ struct ViewBlock {
     Vector4 TargetSize;     // width, height, 1 / width, 1 / height
     Vector4 Ambient;
     Vector4 FogColor;
-    Vector4 FogRange; // start, end, 1 when on
+    Vector4 FogRange; // start, end, 1 when on, 1 while the keyword NIGHT is on
 };
 
 // Values of a single draw, laid out as the shaders declare them.
