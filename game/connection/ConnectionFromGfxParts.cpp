@@ -204,7 +204,7 @@ std::unique_ptr<IConverterFromBytes> InfrastructureImpl::GetNewConverterFromByte
 
 ITextureFileSystemStorage& InfrastructureImpl::GetSharedStorageGlobalTextures() {
     if (!globalTextures_)
-        globalTextures_ = std::make_unique<TextureFileStorage>(ITypedBasedStorageContext(*injectionManager_),
+        globalTextures_ = std::make_shared<TextureFileStorage>(ITypedBasedStorageContext(*injectionManager_),
                                                                Folder(SystemFolders::Persistent, "tex"),
                                                                PersistenceOptions::Plain, TextureStorageSettings());
     return *globalTextures_;

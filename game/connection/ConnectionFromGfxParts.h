@@ -106,7 +106,7 @@ public:
 
 private:
     IInjectionManager* injectionManager_ = nullptr;
-    std::unique_ptr<ITextureFileSystemStorage> globalTextures_;
+    std::shared_ptr<ITextureFileSystemStorage> globalTextures_;
     std::unique_ptr<IStorage> rootFolder_;
 };
 

@@ -194,7 +194,7 @@ Result<SaveResults> GameSaver::SaveLastLocalBackup() {
 ITextureFileSystemStorage& GameSaver::GetStorageTextures() {
     if (!textures_)
         textures_ =
-            std::make_unique<TextureFileStorage>(game_.GameContext().TypedBasedStorageContext(), FolderOfGame("/tex"),
+            std::make_shared<TextureFileStorage>(game_.GameContext().TypedBasedStorageContext(), FolderOfGame("/tex"),
                                                  PersistenceOptions::Plain, Pictures(TextureAlphaInfo::Alpha));
     return *textures_;
 }
@@ -202,7 +202,7 @@ ITextureFileSystemStorage& GameSaver::GetStorageTextures() {
 ITextureFileSystemStorage& GameSaver::GetStorageBackgrounds() {
     if (!backgrounds_)
         backgrounds_ =
-            std::make_unique<TextureFileStorage>(game_.GameContext().TypedBasedStorageContext(), FolderOfGame("/bg"),
+            std::make_shared<TextureFileStorage>(game_.GameContext().TypedBasedStorageContext(), FolderOfGame("/bg"),
                                                  PersistenceOptions::Plain, Pictures(TextureAlphaInfo::NoAlpha));
     return *backgrounds_;
 }

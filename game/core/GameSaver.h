@@ -92,7 +92,7 @@ private:
     kt7::File file_;
     std::unique_ptr<SafeFileSystemStorage> saveGameStorage_;
     std::unique_ptr<SimpleFileSystemStorage> localBackupStorage_;
-    std::unique_ptr<ITextureFileSystemStorage> textures_, backgrounds_;
+    std::shared_ptr<ITextureFileSystemStorage> textures_, backgrounds_;
 };
 
 } // namespace kt7

@@ -33,7 +33,8 @@ std::string LookOf(Species& species, const Shoalcore::ThumbnailLook& look) {
     return fmt::format("{:08x}", hash);
 }
 
-// The shown pictures that were loaded from files, by file and look. Copying one is quicker than reading its file again.
+// The shown pictures that have files, by file and look. Copying one is quicker than reading its file, which may not
+// even be written yet.
 class ShownPictures {
 public:
     explicit ShownPictures(platform::World&) {}
@@ -72,8 +73,11 @@ PictureQueue::Waiting MakeWork(const std::shared_ptr<Species>& species, const Sh
         };
     picture.Draw = [=] {
         const Ref<Texture2D> drawn = species->Draw(look);
-        if (drawn && file.MayWrite && !file.Id.IsNone())
-            PersistThumbnail(file.Storage(), file.Id, *drawn, LookOf(*species, look));
+        if (drawn && file.MayWrite && !file.Id.IsNone() && ArePicturesKept()) {
+            const std::string seen = LookOf(*species, look);
+            PersistThumbnail(file.Storage(), file.Id, *drawn, seen);
+            platform::World::Now().Service<ShownPictures>().Add(file.Id.Id() + seen, target, drawn);
+        }
         return drawn;
     };
     return picture;

@@ -36,9 +36,11 @@ Ref<Texture2D> LoadThumbnail(ITextureFileSystemStorage* storage, const Identifie
 void PersistThumbnail(ITextureFileSystemStorage* storage, const Identifier& id, Texture2D& picture,
                       const std::string& look) {
     if (!storage || !ArePicturesKept()) return;
-    if (!look.empty()) DeleteThumbnail(storage, id);
     // Ignores failures, since the picture can be drawn again next time.
-    (void)storage->SaveNoThrowBlocking(&picture, NameOf(id, look));
+    if (look.empty()) return static_cast<void>(storage->SaveNoThrowBlocking(&picture, NameOf(id, look)));
+    DeleteThumbnail(storage, id);
+    // Doesn't wait for the file: lists draw dozens of such pictures one after the other.
+    (void)storage->SaveNoThrowNonBlocking(&picture, NameOf(id, look));
 }
 
 void DeleteThumbnail(ITextureFileSystemStorage* storage, const Identifier& id) {

@@ -7,13 +7,16 @@
 #include "game/items/Stickers.h"
 #include "gfx/items/creatures/GfxCreature.h"
 #include "gfx/items/creatures/GfxCreaturePrototype.h"
+#include "gfx/pictures/PictureFiles.h"
 #include "platform/content/Content.h"
 #include "support/game/OwnedTank.h"
 #include "support/gfx/RealItems.h"
 
 #include <gtest/gtest.h>
 
+#include <chrono>
 #include <filesystem>
+#include <thread>
 
 namespace {
 
@@ -35,9 +38,15 @@ struct CreaturePictureTest : testing::Test {
         static_cast<void>(info->GetSpriteUseWisely(stage.Career().UIContext(), this));
         stage.Play(0.1);
         info->ReleaseSpriteUseWisely(stage.Career().UIContext(), this);
+        for (int tries = 0; ArePicturesKept() && FilesOf(id).empty() && tries < 500; ++tries)
+            std::this_thread::sleep_for(std::chrono::milliseconds(10)); // until a worker has written the file
+        return FilesOf(id);
+    }
+    std::vector<std::string> FilesOf(const std::string& id) {
         std::vector<std::string> names;
         for (const auto& file : std::filesystem::recursive_directory_iterator(stage.Career().Folder()))
-            if (file.path().filename().string().starts_with("tmb_" + id + "_")) names.push_back(file.path().filename());
+            if (const std::string name = file.path().filename(); name.starts_with("tmb_" + id + "_"))
+                if (!name.ends_with(".new")) names.push_back(name);
         return names;
     }
 };

@@ -5,6 +5,7 @@
 #include "core/persistence/storages/SimpleFileSystemStorage.h"
 #include "core/persistence/storages/StorageAnswers.h"
 #include "platform/drawing/Mesh.h"
+#include "platform/drawing/Pictures.h"
 #include "platform/drawing/Texture.h"
 
 #include <set>
@@ -121,6 +122,26 @@ Result<CompressedTexture> TextureStorageBase::FromNative(const TextureReference&
 Result<TextureReference> TextureStorageBase::FromPersistable(const CompressedTexture& persistable) {
     return TextureCompressor::CreateFromCompressedNoThrow(Context().TextureCompressorContext, persistable,
                                                           settings_.MarkLoadedTextureNonReadable);
+}
+
+std::shared_ptr<IDelayedValue<Result<SaveResults>>> TextureStorageBase::SaveNoThrowNonBlocking(TextureReference data,
+                                                                                               std::string identifier) {
+    const bool fits =
+        data && data->IsReadable() && int64_t(data->Width()) * data->Height() <= TextureCompressor::MaxPixels;
+    if (!fits || settings_.Format != TextureFormats::Png) // also reports what is wrong with the texture
+        return TypeBasedStorageBase::SaveNoThrowNonBlocking(std::move(data), std::move(identifier));
+    return RunNonBlocking<Result<SaveResults>>(
+        Context().StorageContext.DelayedValueContext,
+        [self = Hold(this), identifier = std::move(identifier), width = data->Width(), height = data->Height(),
+         pixels = data->Pixels()](const auto& report) {
+            const auto encoded = NoThrow(ErrorUseCases::TextureStorage, [&] {
+                return CompressedTexture(self->settings_.Format, self->settings_.AlphaInfo,
+                                         platform::EncodePng(width, height, pixels), static_cast<uint16_t>(width),
+                                         static_cast<uint16_t>(height));
+            });
+            report(encoded.Success() ? self->SavePersistableNoThrowBlocking(encoded.Value(), identifier)
+                                     : Answer(SaveResults::FailedUnknown, encoded.Exception()));
+        });
 }
 
 Result<LoadResults, Loaded<CompressedTexture>>

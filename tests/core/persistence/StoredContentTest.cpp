@@ -236,12 +236,14 @@ TEST_F(StoredContentTest, TexturesOfUnknownFormatsArePictures) {
     EXPECT_EQ(texture.Value()->Pixels(), Checkers()->Pixels()); // including alpha
 }
 
-TEST_F(StoredContentTest, NonBlockingTexturesAreHandledOnTheMainThread) {
+TEST_F(StoredContentTest, NonBlockingTexturesMayBeDestroyedAtOnce) {
     const auto storage =
         std::make_shared<TextureFileStorage>(context, textures, PersistenceOptions::Plain, TextureStorageSettings{});
     std::optional<SaveResults> saved;
-    storage->SaveNoThrowNonBlocking(Checkers(), "a")
-        ->Get(Fn([&](const Result<SaveResults>& result) { saved = result.Value(); }), ExecutionModes::MainThreadNow);
+    const TextureReference texture = Checkers();
+    const auto saving = storage->SaveNoThrowNonBlocking(texture, "a");
+    platform::DestroyNow(texture);
+    saving->Get(Fn([&](const Result<SaveResults>& result) { saved = result.Value(); }), ExecutionModes::MainThreadNow);
     EXPECT_TRUE(managers.FramesUntil([&] { return saved.has_value(); }));
     EXPECT_EQ(saved, SaveResults::Okay);
     int width = 0;
