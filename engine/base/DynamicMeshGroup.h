@@ -1,8 +1,9 @@
 #pragma once
 
-#include "platform/drawing/Renderer.h"
+#include "engine/base/FarShapes.h"
 #include "platform/scene/Ref.h"
 
+#include <memory>
 #include <vector>
 
 namespace Shoalcore {
@@ -10,7 +11,7 @@ namespace Shoalcore {
 // The generated meshes of a fish's body; so far there is just one.
 struct DynamicMeshGroup {
     std::vector<platform::Ref<platform::Mesh>> meshes;
-    std::vector<platform::FarShape> far = {}; // simpler shapes of the first mesh, for the distance
+    std::shared_ptr<SharedFarShapes> far = nullptr; // those of the first mesh
 };
 
 } // namespace Shoalcore

@@ -1,5 +1,6 @@
 #include "engine/base/FarShapes.h"
 
+#include "engine/base/EngineObjects.h"
 #include "platform/drawing/Mesh.h"
 #include "platform/scene/SceneObject.h"
 
@@ -92,6 +93,11 @@ std::vector<std::vector<int>> PartsOf(const Mesh& mesh) {
     return parts;
 }
 
+BackgroundWork<PartForms> BeginForms(const Mesh& mesh, std::vector<Vector3> points, const FarShapeSettings& settings) {
+    return BackgroundWork<PartForms>(
+        [points = std::move(points), parts = PartsOf(mesh), settings] { return FormsOf(points, parts, settings); });
+}
+
 std::vector<FarShape> ShapesOf(const Mesh& mesh, const FarShapeSettings& settings, const PartForms& forms) {
     const auto isDrawn = [&](size_t part, float from) { return part == 0 || from < settings.BareFrom; };
     std::set<float> distances;
@@ -114,11 +120,6 @@ std::vector<FarShape> ShapesOf(const Mesh& mesh, const FarShapeSettings& setting
 
 } // namespace
 
-std::vector<FarShape> FarShapesOf(const Mesh& mesh, const FarShapeSettings& settings) {
-    const std::vector<Vector3>& points = settings.Points.empty() ? mesh.Positions() : settings.Points;
-    return ShapesOf(mesh, settings, FormsOf(points, PartsOf(mesh), settings));
-}
-
 void FarShapes::Begin(Renderer& renderer, Ref<Mesh> mesh, FarShapeSettings settings) {
     FarShapes* shapes = renderer.Owner().Get<FarShapes>();
     if (!shapes) shapes = &renderer.Owner().Add<FarShapes>();
@@ -128,8 +129,7 @@ void FarShapes::Begin(Renderer& renderer, Ref<Mesh> mesh, FarShapeSettings setti
     if (!mesh) return;
     std::vector<Vector3> points = std::exchange(settings.Points, {});
     if (points.empty()) points = mesh->Positions();
-    shapes->forms_ = BackgroundWork<PartForms>(
-        [points = std::move(points), parts = PartsOf(*mesh), settings] { return FormsOf(points, parts, settings); });
+    shapes->forms_ = BeginForms(*mesh, std::move(points), settings);
     shapes->settings_ = std::move(settings);
     shapes->SetEnabled(true);
 }
@@ -147,6 +147,23 @@ void FarShapes::End() {
     forms_ = {};
     if (renderer_) renderer_->SetFarShapes({});
     for (const FarShape& shape : std::exchange(made_, {})) Destroy(shape.Shape.Get());
+}
+
+SharedFarShapes::SharedFarShapes(Ref<Mesh> mesh, FarShapeSettings settings)
+    : mesh_(std::move(mesh)), settings_(std::move(settings)) {}
+
+SharedFarShapes::~SharedFarShapes() {
+    if (!made_) return;
+    for (const FarShape& shape : *made_) DestroyEngineObject(shape.Shape);
+}
+
+const std::vector<FarShape>* SharedFarShapes::Made() {
+    if (made_) return &*made_;
+    if (!mesh_) return nullptr;
+    if (!forms_.Begun())
+        forms_ = BeginForms(*mesh_, settings_.Points.empty() ? mesh_->Positions() : settings_.Points, settings_);
+    if (!forms_.Ended()) return nullptr;
+    return &made_.emplace(ShapesOf(*mesh_, settings_, forms_.Take()));
 }
 
 } // namespace Shoalcore

@@ -5,6 +5,7 @@
 #include "platform/drawing/Renderer.h"
 #include "platform/scene/Component.h"
 
+#include <optional>
 #include <span>
 #include <vector>
 
@@ -30,9 +31,6 @@ using PartForms = std::vector<std::vector<SimplerForm>>; // by sub-mesh
 std::vector<SimplerForm> SimplerForms(std::span<const platform::Vector3> points, std::span<const int> triangles,
                                       float scale = 1, bool keepsRim = false);
 
-// Returns ever simpler shapes of a mesh, for growing distances. They belong to the caller.
-std::vector<platform::FarShape> FarShapesOf(const platform::Mesh& mesh, const FarShapeSettings& settings = {});
-
 // Creates a mesh from some triangles of `mesh`, with a sub-mesh for each element of `parts`. It belongs to the caller.
 platform::Ref<platform::Mesh> MakeOf(const platform::Mesh& mesh, std::span<const std::vector<int>> parts);
 
@@ -53,6 +51,23 @@ private:
     FarShapeSettings settings_;
     platform::BackgroundWork<PartForms> forms_;
     std::vector<platform::FarShape> made_;
+};
+
+// Ever simpler shapes of a mesh, for growing distances. For a mesh that several renderers show.
+class SharedFarShapes {
+public:
+    explicit SharedFarShapes(platform::Ref<platform::Mesh> mesh, FarShapeSettings settings = {});
+    SharedFarShapes(const SharedFarShapes&) = delete;
+    ~SharedFarShapes();
+
+    // Returns null until a loading thread has simplified the mesh; the first call lets it begin.
+    const std::vector<platform::FarShape>* Made();
+
+private:
+    const platform::Ref<platform::Mesh> mesh_;
+    const FarShapeSettings settings_;
+    platform::BackgroundWork<PartForms> forms_;
+    std::optional<std::vector<platform::FarShape>> made_;
 };
 
 } // namespace Shoalcore

@@ -18,6 +18,8 @@ public:
     // Destroyed with the fish. Null if FishMaker has no fishMaterial.
     platform::Ref<platform::Material> material() const { return material_; }
     platform::Ref<platform::Mesh> mesh() const;
+    // Lets the renderers show simpler shapes from far away, once these are made. Call it in each frame.
+    void ShowFarShapes();
     bool IsAnimated() const { return isAnimated_; }
     void SetAnimated(bool animated);
     void SetActive(bool active);
@@ -39,7 +41,7 @@ private:
     platform::MeshRenderer* stiff_ = nullptr;      // on the object "OptBodyGfx"
     int gillBlendShapeIdx_ = -1;
     float waveAlong_ = 0, perHalfWidth_ = 0; // for wings: radians per cm of length, and 1 / half the width in cm
-    bool isActive_ = true, isAnimated_ = true;
+    bool isActive_ = true, isAnimated_ = true, hasFarShapes_ = false;
 };
 
 } // namespace Shoalcore

@@ -413,6 +413,7 @@ void N_Fish::OnPhysicsStep() {
 }
 
 void N_Fish::OnLateFrame() {
+    bodyVisual_->ShowFarShapes();
     // While paused, an egg keeps turning its fish, but the fins aren't simulated: without this they would stay behind.
     if (FishFinAnimator* fins = paused_ && IsEgg() ? FinAnimator() : nullptr) fins->SetFinsToBasePosition();
     if (finVisual_) finVisual_->LateUpdate(World::Now().Time().FrameSeconds());
