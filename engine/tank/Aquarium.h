@@ -171,8 +171,8 @@ protected:
     // Prepares only light and carpets. For habitats and for tanks without a connector, in place of Init.
     void InitEmpty();
     virtual void LoadingEnded();
-    platform::Routine SettlePlants(bool inManyFrames); // see MovePlantsOutOfPenetration
-    platform::Routine Furnish();                       // what remains to be done once everything has loaded
+    platform::Routine SettlePlants(bool isSeen); // see MovePlantsOutOfPenetration
+    platform::Routine Furnish();                 // what remains to be done once everything has loaded
     void ObjectLoadFinished(IAquariumItem* item);
 
     platform::Box bounds_;
@@ -197,6 +197,7 @@ private:
     // again.
     bool creaturesNeedPlaces_ = false;
 
+    platform::RoutineHandle settling_; // of MovePlantsOutOfPenetration
     int totalToLoad_ = 0;
     bool carpetsGrew_ = false; // after everything had loaded
     bool plantsSettle_ = false;
