@@ -93,8 +93,11 @@ void GfxAquarium::PersistThumbnail(Ref<Texture2D> thumbnail) {
 // Takes the tank's picture when the player leaves it, so that lists show its latest state.
 void GfxAquarium::RememberLook() {
     if (!HasOwnPicture() || !IsCurrent() || !Tank()->FinishedLoading()) return;
+    awaitsThumbnail_ = thumbnail_ != nullptr;
     static_cast<void>(Tank()->CreateAndPersistThumbnail(false));
+    awaitsThumbnail_ = false;
     if (thumbnail_) Parameters().Pictures().Replace(*thumbnail_, Bind<&GfxAquarium::MakeThumbnail>(this));
+    Shoalcore::DestroyEngineObject(std::exchange(newThumbnail_, nullptr).Get()); // if no list shows it now
 }
 
 // Takes a picture of a tank that has none yet, for example of a new copy. Later there may be no chance: if the player
@@ -107,8 +110,8 @@ void GfxAquarium::RememberFirstLook() {
 }
 
 MadeSprite GfxAquarium::MakeThumbnail() {
-    Ref<Texture2D> picture;
-    if (IsCurrent()) {
+    Ref<Texture2D> picture = std::exchange(newThumbnail_, nullptr); // just taken by RememberLook
+    if (!picture && IsCurrent()) {
         awaitsThumbnail_ = true;
         // CreateAndPersistThumbnail hands over the picture by calling PersistThumbnail, which sets newThumbnail_.
         static_cast<void>(Tank()->CreateAndPersistThumbnail(false));
