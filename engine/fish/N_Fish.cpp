@@ -36,6 +36,7 @@ using namespace platform;
 namespace {
 
 constexpr Color Selected{0, 1, 0, 1};
+constexpr float MostGrowth = 0.02f; // change of scale that may wait for the fish's turn
 constexpr int GroundPlacesToTry = 10;
 constexpr int ZonePlacesToTry = 40, ZonePlacesToCompare = 6;
 constexpr float MostTurned = 30; // degrees by which a fish may be turned from its side view
@@ -172,8 +173,13 @@ void N_Fish::SetMarkedForDeath(bool marked) {
 }
 
 void N_Fish::SetScale(float scale) {
-    if (std::fabs(scale - scale_) <= 0.01f) return;
-    scale_ = scale;
+    wantedScale_ = scale;
+    if (std::fabs(scale - scale_) > MostGrowth) ApplyScale();
+}
+
+void N_Fish::ApplyScale() {
+    if (std::fabs(wantedScale_ - scale_) <= 0.01f) return;
+    scale_ = wantedScale_;
     ragdoll_->RecalcAfterSizeChange();
     sensors_->RefreshAfterSizeChange();
     brain_->RefreshAfterSizeChange();
@@ -397,8 +403,10 @@ void N_Fish::OnFrame() {
     if (IsEgg()) return;
     if (!paused_) brain_->Animate(World::Now().Time().FrameSeconds());
     ragdoll_->Update();
-    // Updates the sickness once in 60 frames. Id() spreads the fish over these frames.
+    // Updates size and sickness once in 60 frames. Id() spreads the fish over these frames: those that were bought
+    // together all grow at the same time.
     const uint64_t turn = static_cast<uint64_t>(World::Now().Time().FrameNumber()) + Id();
+    if (turn % 60 == 0) ApplyScale();
     if (!paused_ && turn % 60 == 0 && gfxCreature_ && aquarium_ && aquarium_->isSimulated())
         SetSickness(gfxCreature_->SicknessBetween0And1());
 }

@@ -133,13 +133,14 @@ private:
     std::vector<platform::Ref<platform::Material>> Materials() const; // of body and fins
     void ShowColors();
     void DisableCustomization();
+    void ApplyScale();
     platform::Routine StopFinAnim();
     platform::Quaternion HeadingAtHome() const;
     float RoomBeforeTheGlass(platform::Vector3 place) const;
 
     const FishMaker* maker_ = nullptr;
     std::shared_ptr<FishData> species_;
-    float sizeInCm_ = 1, scale_ = 1;
+    float sizeInCm_ = 1, scale_ = 1, wantedScale_ = 1;
     int32_t phenotypeRandomSeed_ = 0;
     std::string identifier_, identifierForMesh_;
     platform::Box approxBounds_;
