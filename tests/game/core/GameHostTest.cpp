@@ -546,9 +546,9 @@ TEST_F(GameHostTest, AReplacedGameComesBackAsItWasLeft) {
 
 // Only the ten newest replaced games are kept. Damaged backups and older copies of the same game (here two of three
 // numbers) are counted separately, so that they take no places from other games. Those of another version (here number
-// 12), those that can't be read at the moment (number 15, a folder in place of the file) and the game with the highest
-// level (number 16) always stay, and so does the folder of a game with a newer copy elsewhere (number 11, copied to
-// 53), since it contains the game's pictures.
+// 12), those that can't be read at the moment (number 15, a folder in place of the file) and the state with the highest
+// level (number 16) always stay. So do the folders of games of which a copy is kept elsewhere, since they contain the
+// games' pictures: number 11, copied to 53, and number 19, whose state of the highest level is in 16.
 TEST_F(GameHostTest, OnlyTheNewestReplacedGamesAreKept) {
     const auto folder = [](int game) { return fmt::format("00000000-0000-0000-0000-0000000000{}", game); };
     const auto stateOf = [this](const std::string& guid, int coins, int level = 1) {
@@ -572,7 +572,7 @@ TEST_F(GameHostTest, OnlyTheNewestReplacedGamesAreKept) {
         fs::create_directories(stage.Folder() + "/" + folder(game) + (game == 15 ? "/backup" : ""));
         Write(folder(game) + "/backup", game == 12      ? newer
                                         : game == 10    ? saveOf(folder(13), 7)
-                                        : game == 16    ? saveOf(folder(16), 1500, 30)
+                                        : game == 16    ? saveOf(folder(19), 1500, 30)
                                         : game % 3 == 0 ? "damaged"
                                         : game % 3 == 1 ? saveOf(folder(game))
                                         : game == 53    ? saveOf(folder(11))
@@ -596,7 +596,7 @@ TEST_F(GameHostTest, OnlyTheNewestReplacedGamesAreKept) {
     constexpr int OldestKept[] = {27, 31, 23};
     for (int game = 11; game < 55; ++game)
         EXPECT_EQ(fs::exists(stage.Folder() + "/" + folder(game)),
-                  game <= 13 || game == 15 || game == 16 || game >= OldestKept[game % 3])
+                  game <= 13 || game == 15 || game == 16 || game == 19 || game >= OldestKept[game % 3])
             << game;
 }
 
