@@ -18,7 +18,7 @@ constexpr float MostBeyond = 0.1f;   // cm that a fish may get behind the glass 
 constexpr float MostInStone = 0.01f; // lengths of the fish that its snout may get into a stone
 // How much of the way back a fish takes in each step if only its tail fin is behind the glass. A long fin gets there
 // with each beat, and a fish that gave way at once would hop.
-constexpr float ShareForFin = 0.1f;
+constexpr float ShareForFin = 0.2f;
 
 } // namespace
 
@@ -58,13 +58,13 @@ Vector3 N_FishRagdoll::BackInside(const IAquarium& tank, size_t index) const {
         low = Min(low, inside - at);
         high = Max(high, inside - at);
     }
-    return low + high;
+    return (low + high) * (outline.isSoft ? ShareForFin : 1);
 }
 
 Vector3 N_FishRagdoll::BackInside(const IAquarium& tank) const {
     Vector3 low, high;
     for (size_t i = 0; i < bodies_.size(); ++i) {
-        const Vector3 back = BackInside(tank, i) * (outlines_[i].isSoft ? ShareForFin : 1);
+        const Vector3 back = BackInside(tank, i);
         low = Min(low, back);
         high = Max(high, back);
     }
@@ -75,8 +75,7 @@ void N_FishRagdoll::KeepIn(const IAquarium& tank) {
     if (const Vector3 back = BackInside(tank); back != Vector3()) GiveWay(back);
     // A fish that doesn't fit between two panes must bend: move each of its bodies by itself.
     for (size_t i = 0; i < bodies_.size(); ++i)
-        if (const Vector3 back = BackInside(tank, i); back != Vector3() && !outlines_[i].isSoft)
-            bodies_[i]->Shift(back);
+        if (const Vector3 back = BackInside(tank, i); back != Vector3()) bodies_[i]->Shift(back);
 }
 
 // Moves a fast fish back if its snout is in an obstacle: in a single step, the snout can get there before the physics
