@@ -213,6 +213,10 @@ TEST_F(CameraTest, TheWindowShowsNothingOfTheFormerFrame) {
     camera.SetViewport({0, 0, 0.25f, 1});
     world->Frame(0.02);
     EXPECT_EQ(At(*Screen(), 60, 40), Color32(0, 0, 0)) << "beside the viewport";
+    camera.SetViewport({0, 0, 1, 1});
+    camera.SetDrawnPart({0, 0, 0.25f, 1});
+    world->Frame(0.02);
+    EXPECT_EQ(At(*Screen(), 60, 40), Color32(0, 0, 0)) << "beside the part that the camera may draw";
     camera.SetEnabled(false);
     world->Frame(0.02);
     EXPECT_EQ(At(*Screen(), 5, 40), Color32(0, 0, 0)) << "without a camera";
