@@ -304,6 +304,7 @@ ProgramText ShaderFile::Program(const ShaderPass& pass, const std::vector<std::s
     if (clipToTank_) words += "#define CLIP_TANK 1\n";
     std::string body = Declarations() + common_;
     if (common_.find("void Move(") == common_.npos) body += "void Move(inout Vertex v) {}\n";
+    if (common_.find("void GiveMore(Vertex v) {") == common_.npos) body += "void GiveMore(Vertex v) {}\n";
 
     const bool splits = !pass.Control.empty(); // with tessellation, the new vertices are moved instead of the mesh's
     if (splits) words += "#define TESSELLATED 1\n";

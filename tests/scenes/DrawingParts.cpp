@@ -99,7 +99,7 @@ const Term Terms[] = {
          Surroundings::Now().FogEnd = 30;
          Surroundings::Now().FogColor = {0.8f, 0.8f, 0.9f, 1};
      }},
-    {nullptr,
+    {"SPOTS",
      [](bool on) {
          Globals::Set("_SpotsUsed", on ? 2 : 0);
          Globals::Set("_MinLight", 0.2f);
@@ -158,7 +158,7 @@ void BuildLightingSheet() {
         material->Set("_BumpMap", Ref<Texture>(bumps));
         return material;
     };
-    Put("Gravel", Floor(12), Paint({0.8f, 0.7f, 0.5f, 1}), {});
+    Put("Gravel", Floor(12, 4), Paint({0.8f, 0.7f, 0.5f, 1}), {});
     const Ref<Material> shiny = bumpy({0.9f, 0.4f, 0.3f, 1});
     shiny->Set("_Reflection", 0.5f);
     Put("Ball", Ball(1.8f), shiny, {-2, 2.5f, 0});

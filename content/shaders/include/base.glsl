@@ -38,7 +38,7 @@ struct Vertex {
 struct Point {
   vec3 World;
   vec3 Normal;    // faces the viewer
-  vec4 Tangent;
+  vec4 Tangent;   // between vertices slightly shorter than 1
   vec4 Color;
   vec4 Uv0;
   vec4 Uv1;
@@ -243,6 +243,9 @@ vec4 ToClip(vec3 world) { return WorldToClip * vec4(world, 1.0); }
 
 #if defined(VERTEX) || defined(EVALUATION)
 
+// Defined by shaders that pass on further values, which may depend on where Move has put the vertex.
+void GiveMore(Vertex v);
+
 void GiveVertex(Vertex v) {
   ThroughWorld = v.World;
   ThroughNormal = v.Normal;
@@ -256,6 +259,9 @@ void GiveVertex(Vertex v) {
   ThroughLocal = v.Local;
 #endif
   gl_Position = ToClip(v.World);
+#if !defined(VERTEX) || !defined(TESSELLATED)   // tessellation is followed by other vertices
+  GiveMore(v);
+#endif
 }
 
 #elif defined(FRAGMENT)
@@ -276,7 +282,7 @@ Point TakePoint() {
   p.World = ThroughWorld;
   p.Front = gl_FrontFacing;
   p.Normal = SafeNormal(ThroughNormal) * (p.Front ? 1.0 : -1.0);
-  p.Tangent = vec4(SafeNormal(ThroughTangent.xyz), ThroughTangent.w);
+  p.Tangent = ThroughTangent;
   p.Color = ThroughColor;
   p.Uv0 = ThroughUv0;
   p.Uv1 = ThroughUv1;

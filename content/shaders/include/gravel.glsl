@@ -14,6 +14,7 @@
 @property texture _MossTex clear
 @property texture _MossTex2 clear
 @property float _MossScale 1
+@keywords SPOTS
 @include color
 #define GROUND
 @include lit

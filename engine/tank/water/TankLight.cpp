@@ -140,6 +140,11 @@ void TankLight::SetNightMode(bool night) {
     tank_.Outside().SetNightMode(night);
 }
 
+void TankLight::ShowSpots(int count) {
+    Globals::Set("_SpotsUsed", count);
+    GlobalKeyword("SPOTS").SetOn(usesSpots()); // also while they are off, so that nightfall needs no other shaders
+}
+
 void TankLight::ShowDay() {
     IAquariumManager* manager = Single<IAquariumManager>();
     if (!ready_ || !manager) return;
@@ -168,7 +173,7 @@ void TankLight::ShowDay() {
     Surroundings::Now().Ambient = color * intensity;
     Globals::Set("_SpotData", places);
     Globals::Set("_SpotDataColor", colors);
-    Globals::Set("_SpotsUsed", spotCount());
+    ShowSpots(spotCount());
     Globals::Set("_MinLight", least);
     manager->UpdateRoomLight();
     SetSky(Clamp(2 * sky, 0.4f, 1.0f));
@@ -182,7 +187,7 @@ void TankLight::ShowNight() {
     manager->SetLightColor(NightColor);
     const Color dim = NightColor * NightIntensity;
     Surroundings::Now().Ambient = tank_.Kind() == AquariumKind::Round ? dim * 0.25f : dim;
-    Globals::Set("_SpotsUsed", 0);
+    ShowSpots(0);
     Globals::Set("_MinLight", 1.0f);
     for (ISpot* spot : spots_) {
         spot->RefreshLightColor(dim);

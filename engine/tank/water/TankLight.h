@@ -47,6 +47,7 @@ private:
     SpotlightData InTank(SpotlightData data) const;
     template <class F>
     void ChangeSpot(int index, F change);
+    void ShowSpots(int count);
     void ShowDay();
     void ShowNight();
 
