@@ -206,6 +206,19 @@ TEST_F(GameCloudBackupsTest, AStateWithMorePointsIsKeptWhateverTheClockSays) {
     EXPECT_EQ(cloud->backups.size(), 2u);
 }
 
+// The player has moved to another device with all data, but also goes on with the old one. Neither program ends.
+TEST_F(GameCloudBackupsTest, WhatAnotherDeviceHasSentIsKept) {
+    SaveAfter(0);
+    SaveAfter(10'800);
+    const auto others = stage.Game().Persist();
+    others->Real->CreationData.GamePoints += 1;
+    const Bytes sent = Persister().SaveNoThrow(*others, PersistenceSystems::Cloud).Value();
+    cloud->backups[0].second = sent;
+    for (int i = 0; i < 2; ++i) SaveAfter(10'800);
+    ASSERT_EQ(cloud->backups.size(), 2u);
+    EXPECT_EQ(cloud->backups[0].second, sent);
+}
+
 // A phone may end the program right after the game was sent, so that the save doesn't know of that.
 TEST_F(GameCloudBackupsTest, TheGamesOwnOlderStateIsNotKept) {
     SaveAfter(0);
