@@ -73,6 +73,9 @@ private:
                          const char* pass, platform::Color clear);
     void DrawShafts(const platform::Camera& camera, const platform::RenderTexture& source,
                     platform::RenderTexture& target);
+    platform::TemporaryTexture DrawVeil(const platform::Camera& camera, const platform::RenderTexture& source,
+                                        const platform::RenderTexture& picture);
+    bool ShowsShafts() const { return settings_.GodRays && shafts_.Shown; }
     float FocusDistance(const platform::Camera& camera);
 
     CameraPictureSettings settings_;
