@@ -3,6 +3,7 @@
 @property vector _Color 1 1 1 1
 @property float _WaveSize 1
 @include lit
+@include waves
 void Move(inout Vertex v) {
   vec2 uv = v.Uv0.xy, texel = 1.0 / vec2(textureSize(_WaveHeightMap, 0));
   v.World.y += SampleHeight(_WaveHeightMap, uv) * _WaveSize;

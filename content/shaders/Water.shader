@@ -10,6 +10,7 @@
 @property vector _LampMax 0 0 0 0
 @include light
 @include mirror
+@include waves
 float HeightAt(vec2 uv) { return SampleHeight(_WaveHeightMap, uv); }
 void Move(inout Vertex v) {
   vec2 edge = min(v.Uv0.xy, 1.0 - v.Uv0.xy) * _WaterSize.xy;

@@ -292,15 +292,3 @@ Point TakePoint() {
 }
 
 #endif
-
-// Interpolates a height from a texture that a compute shader has written; the device doesn't filter such textures.
-float SampleHeight(sampler2D map, vec2 uv) {
-  ivec2 size = textureSize(map, 0);
-  vec2 at = uv * vec2(size) - 0.5;
-  ivec2 low = ivec2(floor(at));
-  vec2 share = at - vec2(low);
-  ivec2 a = clamp(low, ivec2(0), size - 1), b = clamp(low + 1, ivec2(0), size - 1);
-  float bottom = mix(texelFetch(map, a, 0).r, texelFetch(map, ivec2(b.x, a.y), 0).r, share.x);
-  float top = mix(texelFetch(map, ivec2(a.x, b.y), 0).r, texelFetch(map, b, 0).r, share.x);
-  return mix(bottom, top, share.y);
-}

@@ -12,8 +12,8 @@ using namespace platform;
 
 namespace {
 
-constexpr int Pixels = 512;
-constexpr float TankTile = 17, HabitatTile = 160; // cm after which the pattern repeats
+constexpr int Pixels = 512, WavePixels = 128;
+constexpr float TankTile = 26.15f, HabitatTile = 160; // cm after which the pattern repeats
 
 } // namespace
 
@@ -26,6 +26,13 @@ void CausticRenderCamera::InitForAquarium(IAquarium& tank) {
     if (!picture_) {
         picture_ = New<RenderTexture>(TargetSettings{.Width = Pixels, .Height = Pixels, .Mips = true});
         picture_->SetWrap(WrapMode::Repeat);
+        const auto showWaves = [&](Ref<RenderTexture>& into, const char* property) {
+            into = New<RenderTexture>(WavePixels, WavePixels, 0, TargetFormat::Rgba16F);
+            into->SetWrap(WrapMode::Repeat);
+            renderMaterial()->Set(property, Ref<Texture>(into));
+        };
+        showWaves(bend_, "_Bend");
+        showWaves(spread_, "_Spread");
     }
     Globals::Set("_Caustic", Ref<Texture>(picture_));
     const Vector3 low = tank.bounds().Min(), size = tank.bounds().Size();
@@ -36,17 +43,18 @@ void CausticRenderCamera::InitForAquarium(IAquarium& tank) {
                  habitat ? Vector4(HabitatTile, HabitatTile, 0, 0) : Vector4(size.x, size.z, 0, 0));
     Globals::Set("_CausticPower", habitat ? 0.75f : 0.32f);
     renderMaterial()->Set("_Tiles",
-                          habitat ? Vector4(1, 1, 1, 0) : Vector4(size.x / TankTile, size.z / TankTile, 0, 0));
+                          habitat ? Vector4(1, 1, 0, 0) : Vector4(size.x / TankTile, size.z / TankTile, 0, 0));
 }
 
 void CausticRenderCamera::RenderCaustics(float seconds) {
     if (!active_ || !picture_) return;
     renderMaterial()->Set("_Seconds", seconds);
-    Blit(*picture_, *picture_, material_.Get());
+    int pass = 0;
+    for (const Ref<RenderTexture>& target : {bend_, spread_, picture_}) Blit(*target, *target, material_.Get(), pass++);
 }
 
 void CausticRenderCamera::OnDestroyed() {
-    DestroyEngineObject(picture_.Get());
+    for (const Ref<RenderTexture>& target : {bend_, spread_, picture_}) DestroyEngineObject(target.Get());
     DestroyEngineObject(material_.Get());
 }
 
