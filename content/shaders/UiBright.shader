@@ -8,5 +8,5 @@
 void main() {
   Point p = TakePoint();
   vec4 picture = (p.Uv0.z > 0.5 ? vec4(1.0) : texture(_MainTex, p.Uv0.xy)) * p.Color;
-  Result = UiColor(p, vec4(mix(picture.rgb, _Shine.rgb, _Shine.a), picture.a));
+  Result = UiColor(vec4(mix(picture.rgb, _Shine.rgb, _Shine.a), picture.a));
 }

@@ -14,5 +14,5 @@ void main() {
   float icon = _Icon * clamp((inside - 0.5) / max(fwidth(inside), 0.01) + 0.5, 0.0, 1.0);
   float halo = _Halo.a * smoothstep(0.02, 0.5, inside) * (1.0 - icon);
   vec3 color = (p.Color.rgb * icon + _Halo.rgb * halo) / max(icon + halo, 0.001);
-  Result = UiColor(p, vec4(color, (icon + halo) * p.Color.a));
+  Result = UiColor(vec4(color, (icon + halo) * p.Color.a));
 }

@@ -73,7 +73,7 @@ private:
 
     std::vector<Vector3> positions_;
     std::vector<Color> colors_;
-    std::vector<Vector4> uvs_, edges_, softness_;
+    std::vector<Vector4> uvs_;
 };
 
 } // namespace platform
