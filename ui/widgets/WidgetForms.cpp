@@ -72,14 +72,17 @@ constexpr Surface Surfaces[] = {{"Button", 14, 12, "BlueButton"},
 
 std::string Picture(std::string_view name) { return "pictures/ui#" + std::string(name); }
 
+enum class Middle { Drawn, LeftOut };
+
 // Describes an image that is a part of a surface. `around` is how far the image reaches beyond the node at all sides,
-// `below` how much further at the bottom.
-Json::Object Part(std::string name, const std::string& picture, double scale, double around = 0, double below = 0,
-                  const char* tint = "#ffffff") {
+// `below` how much further at the bottom. The middle is left out if nobody sees it: drawing it takes phones some time.
+Json::Object Part(std::string name, const std::string& picture, double scale, Middle middle, double around = 0,
+                  double below = 0, const char* tint = "#ffffff") {
     Json::Object image{{"sprite", Picture(picture)}, {"tint", tint}, {"raycastTarget", false}};
     if (scale > 0) {
         image.push_back({"type", "Sliced"});
         image.push_back({"pixelsPerUnitMultiplier", scale});
+        image.push_back({"fillCenter", middle == Middle::Drawn});
     }
     return {{"id", std::move(name)},
             {"fill", Json::List{-around, -around - below, -around, -around}},
@@ -103,7 +106,9 @@ void AddSurface(ViewReader& reader, SceneObject& node, const Json& value) {
     Json::List parts;
     const bool* const shadow = option("shadow") ? option("shadow")->AsFlag() : nullptr;
     if (raised && (!shadow || *shadow)) {
-        Json::Object below = Part("Shadow", kind + "Shadow", scale, around);
+        // A face that can be styled may get transparent colours, through which one sees the shadow.
+        const Middle middle = face.empty() ? Middle::LeftOut : Middle::Drawn;
+        Json::Object below = Part("Shadow", kind + "Shadow", scale, middle, around);
         if (kind == "Round") { // the shadow grows with the disc
             const double reach = surface->Around / (2 * surface->Radius);
             below[1] = {"rect",
@@ -111,10 +116,10 @@ void AddSurface(ViewReader& reader, SceneObject& node, const Json& value) {
         }
         parts.push_back(std::move(below));
     }
-    if (well) parts.push_back(Part("Edge", "WellEdge", scale, 0, 1, "#ffffff38"));
+    if (well) parts.push_back(Part("Edge", "WellEdge", scale, Middle::LeftOut, 0, 1, "#ffffff38"));
     const std::string picture = well ? "Well" : kind + "Face";
     if (face.empty()) {
-        Json::Object plain = Part("Face", picture, scale);
+        Json::Object plain = Part("Face", picture, scale, Middle::Drawn);
         Json::Object& components = *plain.back().Value.AsObject();
         const Json* own = option("colors");
         const Json white = Json::Object{{"Color1", "White"}, {"Color2", "White"}};
@@ -130,7 +135,7 @@ void AddSurface(ViewReader& reader, SceneObject& node, const Json& value) {
         }
         parts.push_back(Json::Object{{"id", face}, {"image", "StandardWithGradient"}, {"over", std::move(over)}});
     }
-    if (!well) parts.push_back(Part("Shine", kind + "Shine", scale, 0));
+    if (!well) parts.push_back(Part("Shine", kind + "Shine", scale, Middle::LeftOut));
     reader.Read(node, Json::Object{{"children", std::move(parts)}});
 }
 
