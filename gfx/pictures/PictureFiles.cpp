@@ -36,10 +36,8 @@ Ref<Texture2D> LoadThumbnail(ITextureFileSystemStorage* storage, const Identifie
 void PersistThumbnail(ITextureFileSystemStorage* storage, const Identifier& id, Texture2D& picture,
                       const std::string& look) {
     if (!storage || !ArePicturesKept()) return;
-    // Ignores failures, since the picture can be drawn again next time.
-    if (look.empty()) return static_cast<void>(storage->SaveNoThrowBlocking(&picture, NameOf(id, look)));
-    DeleteThumbnail(storage, id);
-    // Doesn't wait for the file: lists draw dozens of such pictures one after the other.
+    if (!look.empty()) DeleteThumbnail(storage, id);
+    // Doesn't wait for the file, and ignores failures, since the picture can be drawn again next time.
     (void)storage->SaveNoThrowNonBlocking(&picture, NameOf(id, look));
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/base/Shared.h"
+#include "core/persistence/storages/DelayedWrites.h"
 #include "core/persistence/storages/ITypedBasedStorage.h"
 
 #include <optional>
@@ -40,13 +41,22 @@ protected:
     const ITypedBasedStorageContext& Context() const { return context_; }
     IStorage& Storage() const { return *place_.Storage; }
 
+    // Writes that are made by SaveLater. All functions that load, save or delete take them into account.
+    std::shared_ptr<IDelayedValue<Result<SaveResults>>> SaveLater(const std::string& identifier,
+                                                                  DelayedWrites::Write write);
+    void FinishWriting(const std::string& identifier) { (void)writes_.Do(NameOf(identifier)); }
+    void CancelWriting(const std::string& identifier);
+
     virtual Result<TPersistable> FromNative(const TNative& native) = 0;
     virtual Result<TNative> FromPersistable(const TPersistable& persistable) = 0;
 
 private:
+    std::string NameOf(const std::string& identifier) const { return GetFile(identifier).NameWithExtension(); }
+
     const ITypedBasedStorageContext context_;
     const std::string extension_;
     const TypedStoragePlace place_;
+    DelayedWrites writes_;
 };
 
 } // namespace kt7

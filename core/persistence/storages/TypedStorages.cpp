@@ -8,6 +8,7 @@
 #include "platform/drawing/Pictures.h"
 #include "platform/drawing/Texture.h"
 
+#include <filesystem>
 #include <set>
 
 namespace kt7 {
@@ -30,6 +31,7 @@ Result<SaveResults> TypeBasedStorageBase<TNative, TPersistable>::SaveNoThrowBloc
                                                                                      const std::string& identifier) {
     const Result<TPersistable> persistable = FromNative(data);
     if (!persistable.Success()) return Answer(SaveResults::FailedUnknown, persistable.Exception());
+    CancelWriting(identifier);
     return Storage().SaveNoThrowBlocking(persistable.Value(), GetFile(identifier));
 }
 
@@ -37,6 +39,7 @@ template <class TNative, class TPersistable>
 Result<LoadResults, TNative>
 TypeBasedStorageBase<TNative, TPersistable>::LoadNoThrowBlocking(const std::string& identifier) {
     using Answer = Result<LoadResults, TNative>;
+    FinishWriting(identifier);
     const auto loaded = Storage().template LoadNoThrowBlocking<TPersistable>(GetFile(identifier));
     if (!loaded.Value2().Has()) return Answer::OfFirst(loaded.Value1(), loaded.Exception());
     Result<TNative> native = FromPersistable(*loaded.Value2());
@@ -66,11 +69,13 @@ TypeBasedStorageBase<TNative, TPersistable>::LoadNoThrowNonBlocking(std::string 
 
 template <class TNative, class TPersistable>
 Result<bool> TypeBasedStorageBase<TNative, TPersistable>::ExistsNoThrow(const std::string& identifier) {
+    FinishWriting(identifier);
     return Storage().ExistsNoThrow(GetFile(identifier), PersistableBase::GetErrorUseCase<TPersistable>());
 }
 
 template <class TNative, class TPersistable>
 Result<> TypeBasedStorageBase<TNative, TPersistable>::DeleteNoThrow(const std::string& identifier) {
+    CancelWriting(identifier);
     return Storage().DeleteNoThrow(GetFile(identifier), PersistableBase::GetErrorUseCase<TPersistable>());
 }
 
@@ -82,12 +87,29 @@ Result<> TypeBasedStorageBase<TNative, TPersistable>::DeleteAllExceptNoThrow(std
     return NoThrow(useCase, [&] {
         const FolderContext& folders = context_.StorageContext.FolderContext;
         std::set<std::string> kept;
-        for (const std::string& identifier : identifiers)
-            kept.insert(Folder().GetFullPathForFilename(folders, GetFile(identifier)));
+        for (const std::string& identifier : identifiers) kept.insert(NameOf(identifier));
         const std::string pattern = allFilesPattern.empty() ? File::GetWildcard(extension_) : allFilesPattern;
+        writes_.Cancel(
+            [&](const std::string& file) { return FileSystemHelper::Matches(file, pattern) && !kept.contains(file); });
         for (const std::string& path : FileSystemHelper::GetAllFiles(Folder().GetFullFolder(folders), pattern))
-            if (!kept.contains(path)) (void)FileSystemHelper::DeleteNoThrow(path, ErrorUseCases::Disk);
+            if (!kept.contains(std::filesystem::path(path).filename()))
+                (void)FileSystemHelper::DeleteNoThrow(path, ErrorUseCases::Disk);
     });
+}
+
+template <class TNative, class TPersistable>
+std::shared_ptr<IDelayedValue<Result<SaveResults>>>
+TypeBasedStorageBase<TNative, TPersistable>::SaveLater(const std::string& identifier, DelayedWrites::Write write) {
+    const std::string file = NameOf(identifier);
+    writes_.Add(file, std::move(write));
+    return RunNonBlocking<Result<SaveResults>>(
+        context_.StorageContext.DelayedValueContext,
+        [self = Hold(this), file](const auto& report) { report(self->writes_.Do(file)); });
+}
+
+template <class TNative, class TPersistable>
+void TypeBasedStorageBase<TNative, TPersistable>::CancelWriting(const std::string& identifier) {
+    writes_.Cancel([name = NameOf(identifier)](const std::string& file) { return file == name; });
 }
 
 template class TypeBasedStorageBase<Bytes, StoredBytes>;
@@ -130,27 +152,24 @@ std::shared_ptr<IDelayedValue<Result<SaveResults>>> TextureStorageBase::SaveNoTh
         data && data->IsReadable() && int64_t(data->Width()) * data->Height() <= TextureCompressor::MaxPixels;
     if (!fits || settings_.Format != TextureFormats::Png) // also reports what is wrong with the texture
         return TypeBasedStorageBase::SaveNoThrowNonBlocking(std::move(data), std::move(identifier));
-    return RunNonBlocking<Result<SaveResults>>(
-        Context().StorageContext.DelayedValueContext,
-        [self = Hold(this), identifier = std::move(identifier), width = data->Width(), height = data->Height(),
-         pixels = data->Pixels()](const auto& report) {
-            const auto encoded = NoThrow(ErrorUseCases::TextureStorage, [&] {
-                return CompressedTexture(self->settings_.Format, self->settings_.AlphaInfo,
-                                         platform::EncodePng(width, height, pixels), static_cast<uint16_t>(width),
-                                         static_cast<uint16_t>(height));
-            });
-            report(encoded.Success() ? self->SavePersistableNoThrowBlocking(encoded.Value(), identifier)
-                                     : Answer(SaveResults::FailedUnknown, encoded.Exception()));
-        });
+    return SaveLater(identifier, [this, file = GetFile(identifier), width = data->Width(), height = data->Height(),
+                                  pixels = data->Pixels()] {
+        return Storage().SaveNoThrowBlocking(
+            CompressedTexture(settings_.Format, settings_.AlphaInfo, platform::EncodePng(width, height, pixels),
+                              static_cast<uint16_t>(width), static_cast<uint16_t>(height)),
+            file);
+    });
 }
 
 Result<LoadResults, Loaded<CompressedTexture>>
 TextureStorageBase::LoadPersistableNoThrowBlocking(const std::string& identifier) {
+    FinishWriting(identifier);
     return Storage().LoadNoThrowBlocking<CompressedTexture>(GetFile(identifier));
 }
 
 Result<SaveResults> TextureStorageBase::SavePersistableNoThrowBlocking(const CompressedTexture& data,
                                                                        const std::string& identifier) {
+    CancelWriting(identifier);
     return Storage().SaveNoThrowBlocking(data, GetFile(identifier));
 }
 

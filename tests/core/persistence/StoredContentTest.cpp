@@ -14,6 +14,8 @@
 #include <zlib.h>
 
 #include <algorithm>
+#include <chrono>
+#include <filesystem>
 #include <iterator>
 #include <thread>
 
@@ -252,6 +254,43 @@ TEST_F(StoredContentTest, NonBlockingTexturesMayBeDestroyedAtOnce) {
         ExecutionModes::MainThreadNow);
     EXPECT_TRUE(managers.FramesUntil([&] { return width != 0; }));
     EXPECT_EQ(width, 4);
+}
+
+// Whenever the workers come to it
+TEST_F(StoredContentTest, TheLastPictureWinsAndDeletedOnesStayAway) {
+    const auto storage =
+        std::make_shared<TextureFileStorage>(context, textures, PersistenceOptions::Plain, TextureStorageSettings{});
+    const auto save = [&](int width) {
+        const TextureReference picture = New<Texture2D>(width, 64);
+        (void)storage->SaveNoThrowNonBlocking(picture, "tank");
+        platform::DestroyNow(picture);
+    };
+    const auto width = [&] {
+        const auto loaded = storage->LoadNoThrowBlocking("tank");
+        const int found = loaded.Value2() ? loaded.Value2()->Width() : 0;
+        if (found) platform::DestroyNow(loaded.Value2());
+        return found;
+    };
+    for (int i = 1; i <= 50; ++i) {
+        for (int last = 1; last <= i % 4; ++last) save(300 + last);
+        save(i);
+        if (i % 3 == 0) std::this_thread::sleep_for(std::chrono::microseconds(100 * i));
+        switch (i % 5) {
+        case 0: EXPECT_TRUE(storage->DeleteNoThrow("tank").Success()); break;
+        case 1: EXPECT_TRUE(storage->DeleteAllExceptNoThrow({}, "ta*").Success()); break;
+        case 2: EXPECT_EQ(storage->SaveNoThrowBlocking(Checkers(), "tank").Value(), SaveResults::Okay); break;
+        default: break;
+        }
+        const int wanted = i % 5 < 2 ? 0 : i % 5 == 2 ? 4 : i;
+        EXPECT_EQ(width(), wanted) << i;
+        if (i % 10 > 4) continue;
+        std::this_thread::sleep_for(std::chrono::milliseconds(2)); // for workers that are late
+        EXPECT_EQ(width(), wanted) << i;
+    }
+    save(77);
+    managers.threading.StopWorkers(); // as at the end of the game
+    EXPECT_TRUE(std::filesystem::exists(Path("tex/tank.tex")));
+    EXPECT_EQ(width(), 77);
 }
 
 TEST_F(StoredContentTest, OthersCanBeDeleted) {
