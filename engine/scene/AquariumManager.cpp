@@ -96,7 +96,8 @@ void AquariumManager::OnFrame() {
     if (paused_) return;
     gameTime_ += World::Now().Time().FrameSeconds();
     // Not added up as floats: after some days these would no longer grow, and plants and water would stand still.
-    Globals::Set("_MyTime", Vector4(float(gameTime_ / 20), float(gameTime_), float(2 * gameTime_), float(3 * gameTime_)));
+    Globals::Set("_MyTime",
+                 Vector4(float(gameTime_ / 20), float(gameTime_), float(2 * gameTime_), float(3 * gameTime_)));
 }
 
 void AquariumManager::RefreshAboveWater() {
@@ -130,8 +131,9 @@ bool AquariumManager::Rehearse() {
         mirrors_->EndPictures();
         // Draws once more with empty mirrors, since a mirror is empty when it first comes into view.
         view.Render();
-        // The thumbnail is drawn with other settings, so it needs a rehearsal of its own.
+        // Thumbnails and photos are drawn with other settings, so they need rehearsals of their own.
         if (current_->gfxAquarium()) camera_->RenderThumbnail(*current_);
+        DestroyEngineObject(camera_->GetSceenshot(view, true).Get());
     }
     isRehearsed_ = rehearsal.IsComplete() || rehearsals_ > MostRehearsals;
     if (isRehearsed_) mirrors_->EndPictures();

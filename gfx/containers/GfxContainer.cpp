@@ -24,6 +24,12 @@ namespace {
 constexpr float SecondsUntilRevealed = 0.1f;
 constexpr float WatermarkSize = 0.15f, WatermarkMargin = 0.02f; // shares of the picture's height
 
+Ref<Texture2D> CopyOf(const Texture2D& picture) {
+    const Ref<Texture2D> copy = platform::New<Texture2D>(picture.Width(), picture.Height(), picture.Format());
+    CopyTexture(picture, *copy);
+    return copy;
+}
+
 } // namespace
 
 GfxScreenshot::GfxScreenshot(Ref<Texture2D> texture, std::string name, ScreenshotUseCases useCase)
@@ -142,13 +148,20 @@ GfxContainer::GetScreenshotDelayed(ScreenshotUseCases useCase, bool isSharing,
 
 std::shared_ptr<IScreenshot> GfxContainer::TakeScreenshot(ScreenshotUseCases useCase, bool watermark,
                                                           const std::optional<platform::Rect>& screenRect) {
-    Ref<Texture2D> picture = TakePicture(useCase, screenRect);
+    const int frame = platform::World::Now().Time().FrameNumber();
+    // The player is asked whether to share or to save a photo, so it is taken with and without a watermark at once.
+    const std::shared_ptr<IScreenshot> same = frame == lastUnmarkedFrame_ ? lastUnmarked_.lock() : nullptr;
+    Ref<Texture2D> picture = watermark && same && same->Metadata().UseCase() == useCase
+                                 ? CopyOf(*same->Texture())
+                                 : TakePicture(useCase, screenRect);
     if (!picture) return nullptr;
     auto* const mark = watermark ? platform::World::Now().Content().Load<Texture2D>("pictures/watermark") : nullptr;
     if (mark)
         picture = Shoalcore::TextureWatermarker::ApplyWatermark(picture, *mark, Shoalcore::WatermarkPosition::TopLeft,
                                                                 WatermarkSize, WatermarkMargin);
-    return std::make_shared<GfxScreenshot>(picture, ScreenshotName(), useCase);
+    const auto taken = std::make_shared<GfxScreenshot>(picture, ScreenshotName(), useCase);
+    if (!watermark) lastUnmarked_ = taken, lastUnmarkedFrame_ = frame;
+    return taken;
 }
 
 } // namespace kt7

@@ -90,6 +90,8 @@ private:
     int openRequests_ = 0;
     int requests_ = 0; // number of requests made or cancelled so far; tells outdated requests from the current one
     std::optional<PleaseWaitTicket> pleaseWait_;
+    std::weak_ptr<IScreenshot> lastUnmarked_; // taken in the frame lastUnmarkedFrame_
+    int lastUnmarkedFrame_ = 0;
 };
 
 } // namespace kt7

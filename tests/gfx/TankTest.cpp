@@ -247,6 +247,25 @@ TEST_F(TankTest, ATankIsPicturedBehindTheLoadingCircleOfTheNextPlace) {
     view.OnThumbnail = {};
 }
 
+TEST_F(TankTest, APhotoToShareOrSaveIsTakenOnlyOnce) {
+    Visit(tank);
+    int drawn = 0;
+    stage.Scene().OnCall = [&](const std::string& call) { drawn += call == "TakePicture"; };
+    std::vector<std::shared_ptr<IScreenshot>> taken;
+    for (const bool isShared : {false, true})
+        TwinOf(tank)
+            .GetScreenshotDelayed(ScreenshotUseCases::Default, isShared, std::nullopt)
+            ->Get(Fn([&](const std::shared_ptr<IScreenshot>& photo) { taken.push_back(photo); }),
+                  ExecutionModes::MainThreadNow);
+    stage.Play(0.2, 20);
+    ASSERT_EQ(taken.size(), 2u);
+    stage.Scene().OnCall = {};
+    EXPECT_EQ(drawn, 1);
+    EXPECT_NE(taken[0]->Texture(), taken[1]->Texture());
+    taken.erase(taken.begin());
+    EXPECT_EQ(taken[0]->Texture()->Width(), 16);
+}
+
 TEST_F(TankTest, PicturesOutliveTheirGame) {
     Visit(tank);
     stage.Pictures().Files = {TwinOf(tank).ThumbnailIdentifier().Id()};
