@@ -70,6 +70,8 @@ const Json::List& TakeList(const Json& json, std::string_view what) {
     return *json.AsList();
 }
 
+constexpr const char* Parts = ".json"; // extension of the file that lists the parts of a picture
+
 // The data of a sprite, which a worker thread reads. The main thread makes the sprite from it once `Load` has loaded
 // the picture.
 struct PlainSprite {
@@ -84,8 +86,7 @@ PlainSprite ReadSprite(const AssetFile& file) {
     plain.Path = file.Path;
     if (file.Part.empty()) return plain;
     plain.Whole = false;
-    const std::vector<uint8_t> text = file.Source.Read(file.Path + ".json");
-    const Json parts = Json::Parse({reinterpret_cast<const char*>(text.data()), text.size()});
+    const Json parts = file.Extension == Parts ? ReadJson(file) : Json();
     const Json* part = parts.Find(file.Part);
     if (!part || !part->Find("area")) throw std::runtime_error(fmt::format("there is no part \"{}\"", file.Part));
     for (const Json::Member& member : *part->AsObject()) {
@@ -241,7 +242,9 @@ void AddPictureKinds(Content& content) {
     content.AddKind<Texture2D, PlainPicture>(
         files, [isDrawn](const AssetFile& file) { return ReadPicture(file, isDrawn); }, MakeTexture);
     if (!isDrawn) content.AddCheck([&content] { DecodeAll(content.Source()); });
-    content.AddKind<Sprite, PlainSprite>(files, ReadSprite, MakeSprite, [](PlainSprite& plain) {
+    std::vector<std::string> sprites = files;
+    sprites.insert(sprites.begin(), Parts); // first: reading the whole picture for each of its parts would take long
+    content.AddKind<Sprite, PlainSprite>(sprites, ReadSprite, MakeSprite, [](PlainSprite& plain) {
         if (!plain.Load.Key()) plain.Load = detail::BeginLoadOf<Texture2D>(plain.Path);
         return !plain.Load.Running();
     });
