@@ -147,9 +147,10 @@ TEST_F(SoundTest, ManyPeepsSoundAsOne) {
     for (int i = 0; i < 3; ++i) {
         Sound::Play("Nothing");
         Sound::Play("Broken");
+        world->Frame(0.01);
     }
     EXPECT_EQ(log.Count("there is no group \"Nothing\""), 1);
-    EXPECT_EQ(log.Count("the group \"Broken\" has no clip"), 1);
+    EXPECT_EQ(log.Count("the clip \"sounds/broken\" can't be read"), 1);
 }
 
 TEST_F(SoundTest, ThePlaylistThroughAllItsStates) {
