@@ -76,14 +76,19 @@ void ShadowGenerator::LookAt(const Box& area) {
     camera_->SetFar(2 * area.Extents.y);
 }
 
+// Draws one of `parts` strips of the map, from left to right. So each frame only loads and stores a strip.
 void ShadowGenerator::DrawItems(const Box& area, int part, int parts) {
-    LookAt(area);
+    const float wide = 1 / static_cast<float>(parts), left = static_cast<float>(part) * wide;
+    Box strip = area;
+    strip.Extents.x *= wide;
+    strip.Center.x = area.Min().x + area.Size().x * left + strip.Extents.x;
+    LookAt(strip);
+    camera_->SetViewport({left, 0, wide, 1});
     camera_->SetCullingMask(MaskOf(EngineLayers::Now().decoGfxLayer));
-    camera_->SetClear(part == 0 ? ClearMode::Color : ClearMode::Nothing);
+    camera_->SetClear(ClearMode::Color);
     camera_->SetTarget(nextItems_);
-    camera_->SetPart(part, parts);
     camera_->Render();
-    camera_->SetPart(0, 1);
+    camera_->SetViewport({0, 0, 1, 1});
     nextPart_ = (part + 1) % parts;
     if (nextPart_ == 0) Show(area);
 }
