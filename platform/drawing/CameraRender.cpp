@@ -438,7 +438,8 @@ void CameraRender::DrawEntries(bool blended) {
 
 void CameraRender::DrawSky() {
     const Material* sky = state_.Around.Sky;
-    if (camera_.clear_ == ClearMode::Sky && sky && sky->Shader() && camera_.passName_.empty()) PaintWhole(*sky, 0);
+    if (camera_.clear_ == ClearMode::Sky && sky && sky->Shader() && camera_.passName_.empty())
+        PaintWhole(*sky, 0, nullptr, true);
 }
 
 void CameraRender::Draw(PaintTarget target, bool tellAfterwards) {

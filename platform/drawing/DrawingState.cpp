@@ -166,6 +166,24 @@ CubeTexture& DrawingState::PlainCube() {
     return *plainCube_;
 }
 
+Mesh& DrawingState::Grid() {
+    if (!grid_) {
+        constexpr int Columns = 32, Rows = 16;
+        std::vector<Vector3> positions;
+        std::vector<int> corners;
+        for (int y = 0; y <= Rows; ++y)
+            for (int x = 0; x <= Columns; ++x) {
+                const int k = static_cast<int>(positions.size()), below = k - Columns - 1;
+                positions.emplace_back(static_cast<float>(x) / Columns, static_cast<float>(y) / Rows, 0.0f);
+                if (x > 0 && y > 0) corners.insert(corners.end(), {below - 1, k - 1, k, below - 1, k, below});
+            }
+        grid_ = std::make_unique<Mesh>();
+        grid_->SetPositions(std::move(positions));
+        grid_->SetTriangles(corners);
+    }
+    return *grid_;
+}
+
 Mesh& DrawingState::Quad() {
     if (!quad_) {
         quad_ = std::make_unique<Mesh>();

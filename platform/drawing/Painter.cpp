@@ -176,9 +176,9 @@ void Paint(const Stroke& stroke) {
     if (rehearsal) rehearsal->Count(isFirst, std::chrono::steady_clock::now() - begin);
 }
 
-void PaintWhole(const Material& look, int pass, const Texture* mainTexture) {
+void PaintWhole(const Material& look, int pass, const Texture* mainTexture, bool inCells) {
     Stroke stroke;
-    stroke.Shape = &DrawingState::Now().Quad();
+    stroke.Shape = inCells ? &DrawingState::Now().Grid() : &DrawingState::Now().Quad();
     stroke.Look = &look;
     stroke.Pass = pass;
     stroke.MainTexture = mainTexture;

@@ -76,7 +76,8 @@ bool MirrorsSpace(const Matrix4& matrix); // whether it turns front faces into b
 
 void ClearTarget(std::optional<Color> color, bool depth);
 void Paint(const Stroke& stroke);
-void PaintWhole(const Material& look, int pass, const Texture* mainTexture = nullptr);
+// Fills the target. `inCells` draws DrawingState::Grid instead of one rectangle.
+void PaintWhole(const Material& look, int pass, const Texture* mainTexture = nullptr, bool inCells = false);
 // Lights a draw call by the strongest light for this layer.
 void LightLayer(Stroke& stroke, int layer);
 

@@ -46,6 +46,25 @@ Color DirtAt(Vector2 at) {
     return {light, light, light, 1};
 }
 
+// Sunlight on the wall behind a tank: a soft patch with the shadow of a palm, whose eight leaves begin at its lower
+// left.
+Color SunlightAt(Vector2 at) {
+    static constexpr float Width = 91.2f, Height = 86.4f; // as in RoomSky.shader
+    const Vector2 from((at.x - 0.5f) * Width, (at.y - 0.5f) * Height);
+    const float patch = Smooth(1.2f, 0.75f, std::fabs(from.x) / 38) * Smooth(1.2f, 0.75f, std::fabs(from.y) / 36);
+    float palm = 0;
+    for (int i = 0; i < 8; ++i) {
+        const float turn = -0.35f + 0.3f * static_cast<float>(i), bow = 12 * (static_cast<float>(i) - 3.5f);
+        const float x = from.x + 46, y = from.y + 36, c = std::cos(turn), s = std::sin(turn);
+        const float along = (x * c + y * s) / 78, aside = std::fabs(y * c - x * s + bow * along * along);
+        const float wide = 6.5f * std::sqrt(std::max(along * (1 - along), 0.0f)) * (1.3f - along);
+        palm =
+            std::max(palm, Smooth(wide + 2.2f, wide - 2.2f, aside) * Smooth(0, 0.1f, along) * Smooth(1, 0.9f, along));
+    }
+    const float light = patch * (1 - 0.8f * palm);
+    return {light, light, light, 1};
+}
+
 } // namespace
 
 void WriteScenePictures(const std::filesystem::path& content) {
@@ -56,6 +75,12 @@ void WriteScenePictures(const std::filesystem::path& content) {
         return 1 - Smooth(inner, 0.5f, (at - Vector2(0.5f, 0.5f)).Length());
     };
     Canvas(64, 64, [&](Vector2 at) { return Color(1, 1, 1, soft(at, 0.12f)); }).Save(folder / "Speck.png");
+    Canvas(192, 192, SunlightAt).Save(folder / "Sunlight.png");
+    const TiledNoise streaks(21, 12, 55), fibres(22, 40, 175); // of a wooden table
+    Canvas(128, 512, [&](Vector2 at) {
+        const float grain = 0.5f + 0.4f * streaks(at) + 0.27f * fibres(at);
+        return Color(grain, grain, grain, 1);
+    }).Save(folder / "Grain.png");
     const TiledClouds cloud(11, 3, 4);
     Canvas(128, 128, [&](Vector2 at) {
         return Color(1, 1, 1, Clamp01(soft(at, 0.05f) * (0.75f + 0.8f * cloud(at))));
