@@ -4,7 +4,7 @@
 @property vector _Tiles 1 1 0 0     // repetitions of the pattern in x and y
 @property float _Seconds 0
 @property texture _WaveHeightMap black
-@property texture _Bend black       // what the pass Bend has drawn
+@property texture _WaveSlope black  // what the pass Slope has drawn
 @property texture _Spread black     // what the pass Spread has drawn
 @include waves
 
@@ -16,13 +16,13 @@ const vec3 Waves[Count] = vec3[](vec3(4, 0, 2.4), vec3(3, 1, 4.8), vec3(5, 3, 0.
 float Phase(vec3 wave, vec2 at) { return 6.2832 * dot(wave.xy, at) + wave.z + _Seconds * 0.75 * sqrt(length(wave.xy)); }
 float Height(vec3 wave) { return 0.03 * pow(length(wave.xy), -1.6); }
 
-// By how much the waves move the light.
-@pass Bend cull off depth off
+// The slope of the waves, by which they move the light. The water's surface uses it, too.
+@pass Slope cull off depth off
 @fragment
 void main() {
-  vec2 at = TakePoint().Uv0.xy, bent = vec2(0.0);
-  for (int i = 0; i < Count; ++i) bent += Waves[i].xy * cos(Phase(Waves[i], at)) * Height(Waves[i]);
-  Result = vec4(bent, 0.0, 1.0);
+  vec2 at = TakePoint().Uv0.xy, slope = vec2(0.0);
+  for (int i = 0; i < Count; ++i) slope += Waves[i].xy * cos(Phase(Waves[i], at)) * Height(Waves[i]);
+  Result = vec4(slope, 0.0, 1.0);
 }
 
 // The derivatives of the point from which the light comes: along x, along y, and mixed.
@@ -44,7 +44,7 @@ void main() {
   vec2 uv = TakePoint().Uv0.xy;
   vec3 slope = SampleSlope(_WaveHeightMap, uv);
   vec2 at = uv * _Tiles.xy + slope.xy * 0.4;
-  at -= texture(_Bend, at).xy;   // the point from which the light comes
+  at -= texture(_WaveSlope, at).xy;   // the point from which the light comes
   vec3 spread = texture(_Spread, at).xyz;
   float light = 0.344 / (0.35 + abs(spread.x * spread.y - spread.z * spread.z));
   float crest = clamp(slope.z, -0.25, 0.25);   // crests focus the light, troughs spread it

@@ -12,7 +12,7 @@ vec4 MirroredAt(vec3 world, vec2 offset) {
   if (clip.w <= 0.0) return vec4(0.0);
   vec2 uv = clip.xy / clip.w * 0.5 + 0.5;
   // The texture's edge is extended a little.
-  vec2 inside = smoothstep(vec2(-0.1), vec2(-0.02), uv) * smoothstep(vec2(1.1), vec2(1.02), uv);
+  vec2 inside = clamp((0.6 - abs(uv - 0.5)) * 12.5, 0.0, 1.0);
   return vec4(texture(_ReflectionTex, clamp(uv + offset, 0.002, 0.998)).rgb, inside.x * inside.y);
 }
 

@@ -26,15 +26,14 @@ void CausticRenderCamera::InitForAquarium(IAquarium& tank) {
     if (!picture_) {
         picture_ = New<RenderTexture>(TargetSettings{.Width = Pixels, .Height = Pixels, .Mips = true});
         picture_->SetWrap(WrapMode::Repeat);
-        const auto showWaves = [&](Ref<RenderTexture>& into, const char* property) {
-            into = New<RenderTexture>(WavePixels, WavePixels, 0, TargetFormat::Rgba16F);
-            into->SetWrap(WrapMode::Repeat);
-            renderMaterial()->Set(property, Ref<Texture>(into));
-        };
-        showWaves(bend_, "_Bend");
-        showWaves(spread_, "_Spread");
+        for (Ref<RenderTexture>* waves : {&slope_, &spread_}) {
+            *waves = New<RenderTexture>(WavePixels, WavePixels, 0, TargetFormat::Rgba16F);
+            (*waves)->SetWrap(WrapMode::Repeat);
+        }
+        renderMaterial()->Set("_Spread", Ref<Texture>(spread_));
     }
     Globals::Set("_Caustic", Ref<Texture>(picture_));
+    Globals::Set("_WaveSlope", Ref<Texture>(slope_));
     const Vector3 low = tank.bounds().Min(), size = tank.bounds().Size();
     const bool habitat = tank.Kind() == AquariumKind::Habitat;
     // In a tank the texture covers all of the water once, so that it can follow the waves. In a habitat it repeats.
@@ -47,14 +46,16 @@ void CausticRenderCamera::InitForAquarium(IAquarium& tank) {
 }
 
 void CausticRenderCamera::RenderCaustics(float seconds) {
-    if (!active_ || !picture_) return;
+    if (!picture_) return;
     renderMaterial()->Set("_Seconds", seconds);
-    int pass = 0;
-    for (const Ref<RenderTexture>& target : {bend_, spread_, picture_}) Blit(*target, *target, material_.Get(), pass++);
+    Blit(*slope_, *slope_, material_.Get(), 0); // which the water needs, too
+    if (!active_) return;
+    Blit(*spread_, *spread_, material_.Get(), 1);
+    Blit(*picture_, *picture_, material_.Get(), 2);
 }
 
 void CausticRenderCamera::OnDestroyed() {
-    for (const Ref<RenderTexture>& target : {bend_, spread_, picture_}) DestroyEngineObject(target.Get());
+    for (const Ref<RenderTexture>& target : {slope_, spread_, picture_}) DestroyEngineObject(target.Get());
     DestroyEngineObject(material_.Get());
 }
 

@@ -27,7 +27,7 @@ public:
 
 private:
     platform::Ref<platform::Material> material_;
-    platform::Ref<platform::RenderTexture> bend_, spread_; // by how much the waves bend the light, and its derivatives
+    platform::Ref<platform::RenderTexture> slope_, spread_; // of the waves, and how they spread the light
     platform::Ref<platform::RenderTexture> picture_;
     bool active_ = true;
 };
