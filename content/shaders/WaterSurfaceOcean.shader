@@ -1,6 +1,7 @@
 // The surface above a habitat, seen from below: a round window to the sky, and a mirror of the water and the ground
 // around it. Waves distort both. It writes depth, so that light shafts end there.
 @property vector _Sky 1.5 3.4 4.6 0
+@property texture _Waves grey         // six waves, one after the other
 @property float _NormalTile 0.004     // greater values make shorter waves
 @property float _DistortPower 20      // how much waves distort the reflection
 @property float _Steep 1               // height of the waves
@@ -15,30 +16,22 @@
 // the picture are left out; z is the slope that they would have had.
 vec3 Slope(vec2 at, float pixel) {
   vec3 sum = vec3(0.0);
-  float k = 0.251 * sqrt(_NormalTile);   // 2 pi / wavelength in cm
+  float longest = 0.04 * sqrt(_NormalTile), t = _MyTime.y * 5.585 * sqrt(longest), k = 1.0;   // waves per cm
+  at *= longest;
+  pixel *= longest;
   for (int i = 0; i < 10; ++i) {
-    float f = float(i), angle = 0.5 + 3.8 * (fract(f * 0.618) - 0.5), t = _MyTime.y * 14.0 * sqrt(k);
+    float f = float(i), angle = 0.5 + 3.8 * (fract(f * 0.618) - 0.5), steep = 0.1 * pow(0.91, f);
     vec2 way = vec2(cos(angle), sin(angle)), aside = vec2(-way.y, way.x);
-    float bent = 1.3 * sin(0.43 * k * dot(aside, at) + f * 2.3 + 0.21 * t);   // bends the crests
-    float phase = k * dot(way, at) + f * 1.7 + bent - t;
-    float group = 0.6 + 0.4 * sin(0.17 * k * dot(way + aside, at) + f * 4.1 + bent);   // varies the height
-    float shown = exp(-0.12 * k * k * pixel * pixel), steep = 0.1 * pow(0.91, f) * _Steep * group;
-    sum += vec3(way * cos(phase + 0.45 * sin(phase)) * shown, 0.5 * steep * (1.0 - shown * shown)) * steep;
+    vec2 place = vec2(dot(k / 6.0 * way, at) - t * sqrt(k) / 6.0, dot(k / 7.0 * aside, at)) + f * vec2(0.27, 0.37);
+    float shown = clamp(1.15 - 1.3 * k * pixel, 0.0, 1.0), wave = 2.0 * textureLod(_Waves, place, 0.0).r - 1.0;
+    sum += vec3(way * steep * (wave * shown), 0.22 * steep * steep * (1.0 - shown * shown));
     k *= 1.63;
   }
-  return vec3(sum.xy, sqrt(sum.z));
+  return vec3(sum.xy, sqrt(sum.z)) * _Steep;
 }
 #ifdef FRAGMENT
-void main() {
-  vec3 world = TakePoint().World, way = -ToCamera(world);
-  float away = distance(world, CameraPosition.xyz), pixel = max(length(dFdx(world.xz)), length(dFdy(world.xz)));
-  float haze = away * _Clear, sight = _UwFogStart + _UwFogDistance;
-  // Fades out with the distance, and is invisible from _Range ranges of visibility on.
-  float clear = exp(-3.0 * haze / sight) * smoothstep(1.0, 0.65, away / sight / _Range);
-  if (clear <= 0.0) {
-    Result = vec4(Tone(OpenWater(way)), Nearness(world));
-    return;
-  }
+// Returns the light that comes from the surface. `haze` is the distance in cm of clear water that hides as much.
+vec3 LightFrom(vec3 world, vec3 way, float away, float haze, float pixel) {
   vec3 slope = Slope(world.xz, pixel);
   vec3 up = normalize(vec3(-slope.x, 1.0, -slope.y));
   // Total reflection: no light from above at more than 49 degrees from the vertical.
@@ -59,7 +52,15 @@ void main() {
   sky += vec3(4.6, 4.9, 4.6) * (0.14 * pow(sun, 6.0) + 0.5 * pow(sun, 50.0) + 8.0 * pow(sun, 700.0));
   light = mix(light, sky, through);
 
-  light *= exp(-1.2 * haze / max(_UwRGBLightVisibiltyEnds.rgb, vec3(1e-6)));
-  Result = vec4(Tone(mix(OpenWater(way), light, clear)), Nearness(world));
+  return light * exp(-1.2 * haze / max(_UwRGBLightVisibiltyEnds.rgb, vec3(1e-6)));
+}
+void main() {
+  vec3 world = TakePoint().World, way = -ToCamera(world);
+  float away = distance(world, CameraPosition.xyz), pixel = max(length(dFdx(world.xz)), length(dFdy(world.xz)));
+  float haze = away * _Clear, sight = _UwFogStart + _UwFogDistance;
+  // Fades out with the distance, and is invisible from _Range ranges of visibility on.
+  float clear = exp(-3.0 * haze / sight) * smoothstep(1.0, 0.65, away / sight / _Range);
+  vec3 hidden = OpenWater(way);
+  Result = vec4(Tone(clear > 0.0 ? mix(hidden, LightFrom(world, way, away, haze, pixel), clear) : hidden), Nearness(world));
 }
 #endif

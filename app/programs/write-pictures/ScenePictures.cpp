@@ -65,6 +65,14 @@ Color SunlightAt(Vector2 at) {
     return {light, light, light, 1};
 }
 
+// The slope of six waves, which run to the right. Their crests are bent, and their height varies.
+Color WavesAt(Vector2 at) {
+    const float bent = 1.3f * std::sin(6 * Pi * at.y), phase = 12 * Pi * at.x + bent;
+    const float height = 0.6f + 0.4f * std::sin(2 * Pi * (at.x + at.y) + bent);
+    const float slope = 0.5f + 0.5f * height * std::cos(phase + 0.45f * std::sin(phase));
+    return {slope, slope, slope, 1};
+}
+
 } // namespace
 
 void WriteScenePictures(const std::filesystem::path& content) {
@@ -76,6 +84,7 @@ void WriteScenePictures(const std::filesystem::path& content) {
     };
     Canvas(64, 64, [&](Vector2 at) { return Color(1, 1, 1, soft(at, 0.12f)); }).Save(folder / "Speck.png");
     Canvas(192, 192, SunlightAt).Save(folder / "Sunlight.png");
+    Canvas(128, 128, WavesAt).Save(folder / "Waves.png");
     const TiledNoise streaks(21, 12, 55), fibres(22, 40, 175); // of a wooden table
     Canvas(128, 512, [&](Vector2 at) {
         const float grain = 0.5f + 0.4f * streaks(at) + 0.27f * fibres(at);
