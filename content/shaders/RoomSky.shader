@@ -17,6 +17,9 @@ float TableHeight() { return TankLow().y - 1.0; }
 // Uv2: the colour of the water at the bottom; w: the range of z in which that happens. Uv3: its colour at the top.
 void Move(inout Vertex v) {
   vec3 eye = CameraPosition.xyz, way = -ToCamera(v.World), low = TankLow(), high = TankHigh();
+#ifdef USE_UNDERWATER_LIGHTING
+  v.Color = vec4(Tone(OpenWater(way)), 0.0);   // see Nearness
+#else
   float size = max(high.x - low.x, 1.5 * (high.y - low.y)) / 60.0;
   // The wall has the same distance in all directions. Sizes on it are relative to the tank.
   vec2 at = vec2(atan(way.x, way.z) * 100.0, (eye.y * 0.35 + way.y * 190.0 * size - TableHeight()) / size);
@@ -31,6 +34,7 @@ void Move(inout Vertex v) {
   vec3 night = IsNight() ? vec3(0.08, 0.13, 0.26) : vec3(1.0);
   v.Uv2 = vec4(mix(vec3(0.09, 0.40, 0.50), vec3(0.04, 0.26, 0.58), _SaltWater) * night, 38.0 * size);
   v.Uv3.xyz = mix(vec3(0.66, 0.91, 0.95), vec3(0.47, 0.79, 0.98), _SaltWater) * night;
+#endif
 }
 
 @pass Main cull off depth read
@@ -52,7 +56,7 @@ vec3 Wood(vec2 at, float away) {
 void main() {
   Point p = TakePoint();
 #ifdef USE_UNDERWATER_LIGHTING
-  Result = vec4(Tone(OpenWater(-ToCamera(p.World))), 0.0);   // see Nearness
+  Result = p.Color;
 #else
   vec3 eye = CameraPosition.xyz, way = p.Uv1.xyz;
   vec3 light = p.Color.rgb;
