@@ -12,10 +12,19 @@ vec3 TankLow() { return IsTankKnown() ? _BorderMin.xyz : vec3(-30.0, -20.0, -20.
 vec3 TankHigh() { return IsTankKnown() ? _BorderMax.xyz : vec3(30.0, 20.0, 20.0); }
 float TableHeight() { return TankLow().y - 1.0; }
 
+vec3 FarPoint(float x, float y) {   // in this corner of the picture
+  vec4 far = ClipToWorld * vec4(x * 2.0 - 1.0, y * 2.0 - 1.0, 1.0, 1.0);
+  return far.xyz / far.w;
+}
+
 // Color: the light on the wall without the sun's; w: 0 behind the camera's back, where _Sunlight would appear again.
 // Uv0: the place in _Sunlight. Uv1: the direction from the camera; w: from which z on the wall hides the table.
 // Uv2: the colour of the water at the bottom; w: the range of z in which that happens. Uv3: its colour at the top.
 void Move(inout Vertex v) {
+  // The direction changes evenly from corner to corner, also in mirrors, whose farthest points are in a slanted plane.
+  vec3 corner = v.Local.x < v.Local.y ? FarPoint(0.0, 1.0) : FarPoint(1.0, 0.0);
+  float far = max(v.Local.x, v.Local.y), near = min(v.Local.x, v.Local.y);
+  v.World = FarPoint(0.0, 0.0) * (1.0 - far) + corner * (far - near) + FarPoint(1.0, 1.0) * near;
   vec3 eye = CameraPosition.xyz, way = -ToCamera(v.World), low = TankLow(), high = TankHigh();
 #ifdef USE_UNDERWATER_LIGHTING
   v.Color = vec4(Tone(OpenWater(way)), 0.0);   // see Nearness
