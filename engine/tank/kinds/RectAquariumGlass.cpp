@@ -30,6 +30,8 @@ constexpr float HideOuter = 0.5f;
 constexpr Color edgeDay{0.4f, 0.7f, 0.7f, 0}, edgeNight{0.15f, 0.2f, 0.3f, 0};
 constexpr Color inShade{0.2f, 0.2f, 0.18f, 1}; // tint of a background behind a rock wall
 constexpr Color backingDay{0.42f, 0.42f, 0.42f, 1}, backingNight{0.1f, 0.1f, 0.1f, 1};
+// A pane's inside is divided into this many parts each way, as the haze before a background is calculated for vertices.
+constexpr int PartsAcross = 10;
 constexpr Vector3 outwards[] = {{0, 0, -1}, {0, 0, 1}, {-1, 0, 0}, {1, 0, 0}};
 constexpr const char* outerNames[] = {"GlassPaneFront", "GlassPaneBack", "GlassPaneLeft", "GlassPaneRight"};
 constexpr const char* innerNames[] = {"GlassPaneFrontInside", "GlassPaneBackInside", "GlassPaneLeftInside",
@@ -50,6 +52,16 @@ public:
         const bool swap = Dot(turn, normal) < 0;
         for (const int i : {0, swap ? 2 : 1, swap ? 1 : 2, 0, swap ? 3 : 2, swap ? 2 : 3})
             triangles_.push_back(first + i);
+        return *this;
+    }
+    // The same, divided into parts. The rectangle must be upright.
+    Pieces& AddInParts(Vector3 low, Vector3 high, Vector3 normal) {
+        const auto at = [&](int x, int y) {
+            const float u = static_cast<float>(x) / PartsAcross, v = static_cast<float>(y) / PartsAcross;
+            return Vector3(Lerp(low.x, high.x, u), Lerp(low.y, high.y, v), Lerp(low.z, high.z, u));
+        };
+        for (int y = 0; y < PartsAcross; ++y)
+            for (int x = 0; x < PartsAcross; ++x) Add(at(x, y), at(x + 1, y + 1), normal);
         return *this;
     }
     Ref<Mesh> Finish() {
@@ -101,8 +113,8 @@ RectAquariumGlass::RectAquariumGlass(RectAquarium& tank) : tank_(tank) {
             &Put(outerNames[i], layers.aquariumBorderGfxLayer, Pieces().Add(a, b, pane.normal).Finish(), front_);
         SideOf(box, pane.normal, 0, a, b);
         pane.innerMaterial = CopyMaterial("glassInside");
-        pane.inner = &Put(innerNames[i], layers.aquariumBorderGfxLayer, Pieces().Add(a, b, -pane.normal).Finish(),
-                          pane.innerMaterial);
+        pane.inner = &Put(innerNames[i], layers.aquariumBorderGfxLayer,
+                          Pieces().AddInParts(a, b, -pane.normal).Finish(), pane.innerMaterial);
         AddMirror(pane);
 
         // Builds the narrow sides of the pane: two upright ones, the upper and the lower one.
@@ -238,11 +250,9 @@ float RectAquariumGlass::GetBackgroundAspectRatio(int pane) const {
 void RectAquariumGlass::AddBackground(const BackgroundData& data, int pane) {
     RemoveBackground(pane);
     switch (data.backgroundType) {
-    case BackgroundType::ColorGradient: {
-        const Color colors[] = {data.bottomColor, data.topColor, data.topColor, data.bottomColor};
-        Hang(pane, CopyMaterial("innerBgMaterialColor"), colors, {});
+    case BackgroundType::ColorGradient:
+        Hang(pane, CopyMaterial("innerBgMaterialColor"), data.bottomColor, data.topColor, {});
         break;
-    }
     case BackgroundType::TextureInternal:
         panes_[static_cast<size_t>(pane)].load = data.backgroundDataAddressable.Load(
             [this, pane, aspect = data.aspectRatio](BackgroundDataAddressable* loaded) {
@@ -261,12 +271,10 @@ void RectAquariumGlass::HangPicture(int pane, Ref<Texture2D> picture, float aspe
     // A narrow pane shows the picture's middle, a wide one its lower part, unless `whole` is set.
     const float ratio = whole ? 1 : GetBackgroundAspectRatio(pane) / Max(aspect, 0.001f);
     const float width = Clamp01(ratio), left = (1 - width) / 2, height = Clamp01(1 / ratio);
-    const Vector2 uvs[] = {{left, 0}, {left, height}, {left + width, height}, {left + width, 0}};
-    Hang(pane, material, {}, uvs);
+    Hang(pane, material, White, White, {left, 0, width, height});
 }
 
-void RectAquariumGlass::Hang(int index, Ref<Material> material, std::span<const Color> colors,
-                             std::span<const Vector2> uvs) {
+void RectAquariumGlass::Hang(int index, Ref<Material> material, Color bottom, Color top, Rect part) {
     Pane& pane = panes_[static_cast<size_t>(index)];
     IAquariumManager* manager = Single<IAquariumManager>();
     pane.hasBackground = true;
@@ -277,8 +285,16 @@ void RectAquariumGlass::Hang(int index, Ref<Material> material, std::span<const 
     pane.outer->SetMaterials({backing_});
     pane.edges->SetMaterials({backing_});
     const Ref<Mesh> mesh = pane.inner->Mesh();
-    mesh->SetColors(colors.empty() ? std::vector<Color>(4, White) : std::vector<Color>(colors.begin(), colors.end()));
-    if (!uvs.empty()) mesh->SetUvs(0, uvs);
+    const Box area = tank_.bounds();
+    std::vector<Color> colors;
+    std::vector<Vector2> uvs;
+    for (const Vector3 point : mesh->Positions()) {
+        const Vector3 at = (point - area.Min()) / area.Size();
+        colors.push_back(Lerp(bottom, top, at.y));
+        uvs.emplace_back(part.x + part.width * (index < 2 ? at.x : at.z), part.y + part.height * at.y);
+    }
+    mesh->SetColors(std::move(colors));
+    mesh->SetUvs(0, std::span<const Vector2>(uvs));
     if (manager) manager->RemoveMirror(*pane.inner);
     pane.inner->SetMaterials({material});
     if (wallMesh_) material->Set("_Color", inShade);

@@ -59,8 +59,9 @@ private:
     platform::MeshRenderer& Put(const char* name, int layer, platform::Ref<platform::Mesh> mesh,
                                 platform::Ref<platform::Material> material);
     void AddMirror(Pane& pane);
-    void Hang(int pane, platform::Ref<platform::Material> material, std::span<const platform::Color> colors,
-              std::span<const platform::Vector2> uvs);
+    // Shows a gradient or, in `part`, a part of the material's picture.
+    void Hang(int pane, platform::Ref<platform::Material> material, platform::Color bottom, platform::Color top,
+              platform::Rect part);
     void HangPicture(int pane, platform::Ref<platform::Texture2D> picture, float aspect, bool whole);
     void ShowAlgae(Pane& pane);
     void FillMirrorCopies(); // shows the rock wall on them, or else the background picture
