@@ -74,12 +74,13 @@ void Blur(const Texture& source, RenderTexture& target, float pixels) {
     const int shrink = std::clamp(static_cast<int>(pixels / 4), 1, 16);
     const TargetSettings settings{.Width = std::max(target.Width() / shrink, 1),
                                   .Height = std::max(target.Height() / shrink, 1)};
-    const TemporaryTexture small(settings), across(settings);
-    Blit(source, *small);
+    const TemporaryTexture across(settings);
+    std::optional<TemporaryTexture> small;
+    if (source.Width() != settings.Width || source.Height() != settings.Height) Blit(source, *small.emplace(settings));
     Material& look = DrawingState::Now().EngineMaterial("Blur");
     const float step = pixels / static_cast<float>(4 * shrink);
     look.Set("_Step", Vector4(step / static_cast<float>(settings.Width), 0, 0, 0));
-    Blit(*small, *across, &look);
+    Blit(small ? **small : source, *across, &look);
     look.Set("_Step", Vector4(0, step / static_cast<float>(settings.Height), 0, 0));
     Blit(*across, target, &look);
 }

@@ -105,6 +105,11 @@ void ClearTarget(std::optional<Color> color, bool depth) {
     Backend::Now().Clear(color, depth);
 }
 
+void DropTargetDepth() {
+    UseTarget();
+    Backend::Now().DropDepth();
+}
+
 void LightLayer(Stroke& stroke, int layer) {
     const Light* strongest = nullptr;
     for (const Light* light : DrawingState::Now().Lights)

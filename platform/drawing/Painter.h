@@ -75,6 +75,7 @@ struct Stroke {
 bool MirrorsSpace(const Matrix4& matrix); // whether it turns front faces into back faces
 
 void ClearTarget(std::optional<Color> color, bool depth);
+void DropTargetDepth(); // until it is cleared, nothing needs the target's depth and stencil
 void Paint(const Stroke& stroke);
 // Fills the target. `inCells` draws DrawingState::Grid instead of one rectangle.
 void PaintWhole(const Material& look, int pass, const Texture* mainTexture = nullptr, bool inCells = false);

@@ -271,6 +271,40 @@ TEST_F(ControlTest, AllCoinsArrive) {
     EXPECT_EQ(arrived, 25);
 }
 
+// Behind a layer that blurs the whole screen, nothing is drawn again until something changes there.
+TEST(BlurTest, OnlyChangesBehindABlurredLayerAreDrawn) {
+    UiStage stage({.Size = {160, 90}, .Draws = true, .ContentFolder = CONTENT_FOLDER});
+    const auto fill = [&](Color color, float margin) -> Image& {
+        SceneObject& object = Create<RectTransform>("Area", &stage.Root());
+        object.Get<RectTransform>()->Stretch({margin, margin, margin, margin});
+        Image& image = object.Add<Image>();
+        image.SetTint(color);
+        return image;
+    };
+    Image& behind = fill({1, 0, 0, 1}, 0);
+    Image& layer = fill(White, 0);
+    layer.SetOwnMaterial(New<Material>(Shader::Find("Backdrop")));
+    Image& front = fill({0, 1, 0, 1}, 30);
+    const auto draws = [&] {
+        stage.Run(0.1);
+        return Device::Counts().Draws;
+    };
+    const auto corner = [&] { return stage.Picture()->Pixels().front(); };
+
+    EXPECT_EQ(draws(), 2); // the layer and what is in front of it
+    EXPECT_EQ(corner(), Color32(255, 0, 0));
+    behind.SetTint({0, 0, 1, 1});
+    stage.Frame();
+    EXPECT_EQ(corner(), Color32(0, 0, 255));
+    EXPECT_EQ(draws(), 2);
+    front.SetTint({1, 1, 0, 1});
+    stage.Frame();
+    EXPECT_EQ(Device::Counts().Draws, 2);
+    layer.SetTint({1, 1, 1, 0.5f}); // now one sees through it
+    EXPECT_GT(draws(), 2);
+    EXPECT_EQ(corner(), Color32(0, 0, 255));
+}
+
 } // namespace
 
 } // namespace platform
