@@ -8,6 +8,6 @@
 void main() {
   Point p = TakePoint();
   float shape = p.Uv0.z > 0.5 ? 1.0 : texture(_MainTex, p.Uv0.xy).a;
-  vec3 behind = texture(_Backdrop, p.World.xy * TargetSize.zw).rgb;
+  vec3 behind = texture(_Backdrop, gl_FragCoord.xy * TargetSize.zw).rgb;
   Result = UiColor(vec4(behind, shape) * p.Color);
 }

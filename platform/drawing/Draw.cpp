@@ -3,6 +3,7 @@
 #include "platform/drawing/Camera.h"
 #include "platform/drawing/DrawingState.h"
 #include "platform/drawing/Painter.h"
+#include "platform/drawing/ShaderFile.h"
 
 #include <fmt/core.h>
 
@@ -58,13 +59,27 @@ void DrawInstanced(Camera& camera, int layer, const Mesh& mesh, int subMesh, con
         {&camera, layer, &mesh, subMesh, &look, std::vector<Matrix4>(matrices.begin(), matrices.end())});
 }
 
+namespace {
+
+// Returns whether a pass leaves something of the target's old colours.
+bool Blends(const Material& look, int pass) {
+    if (!look.Shader()) return true;
+    const ShaderPass& drawn = look.Shader()->File().Passes.at(static_cast<size_t>(pass));
+    return drawn.Source.Property || drawn.Destination.Property || drawn.Source.Number != 1 ||
+           drawn.Destination.Number != 0;
+}
+
+} // namespace
+
 void Blit(const Texture& source, RenderTexture& target, const Material* look, int pass) {
     if (!look) {
         Backend::Now().Copy(source.Gpu(), {0, 0, source.Width(), source.Height()}, target.Gpu(), target.Area(),
                             source.Filter() == FilterMode::Bilinear);
         return;
     }
-    const TargetScope scope(target, Matrix4(), {});
+    // Phones would load the old colours of a target that isn't cleared.
+    const bool clears = !target.IsPart() && !Blends(*look, pass);
+    const TargetScope scope(target, Matrix4(), clears ? std::optional(Clear) : std::nullopt);
     PaintWhole(*look, pass, &source);
 }
 
