@@ -292,6 +292,10 @@ TEST_F(CarpetTest, EachCoralIsTheSimplerTheFurtherAway) {
     countFrom({0, 10, 0});
     EXPECT_TRUE(std::ranges::equal(detail.Triangles().first(static_cast<size_t>(first.Ends[0])),
                                    std::span(carpet.Triangles).first(static_cast<size_t>(first.Ends[0]))));
+    countFrom({780, 10, 0});
+    const CarpetThing& lastButOne = carpet.Things[carpet.Things.size() - 2];
+    EXPECT_EQ(detail.Triangles().front(), carpet.Triangles[static_cast<size_t>(lastButOne.Ends[0])])
+        << "the nearest comes first";
 }
 
 // In a habitat, everything that grows is drawn exactly once, also what is added after the first carpets were drawn.

@@ -129,7 +129,7 @@ void MeshInstances::AddCopy(CarpetMesh& made, const Copy& copy, MyRandom& random
     for (size_t step = 0; step < made.FarTriangles.size(); ++step)
         if (const int simpler = static_cast<int>(step) + 1; simpler < source.SubMeshCount())
             AddTriangles(made.FarTriangles[step], made.Positions.size(), source.Triangles(simpler));
-    if (source.SubMeshCount() > 1) made.Things.push_back({copy.Root, copy.Size, made.Indices()});
+    made.Things.push_back({copy.Root, copy.Size, made.Indices()});
     const std::vector<Vector3>& positions = source.Positions();
     const std::span<const Vector4> uvs = source.Uvs(0);
     for (size_t i = 0; i < positions.size(); ++i) {
@@ -230,7 +230,7 @@ void GrassBlades::AddBlade(CarpetMesh& made, const Blade& blade, const CarpetCol
         }
         twisted = twistStep * twisted;
     }
-    if (inOnePiece) made.Things.push_back({blade.Root, blade.Height, made.Indices()});
+    made.Things.push_back({blade.Root, blade.Height, made.Indices()});
 }
 
 CarpetMesh MossTufts::Build(Roots roots, const CarpetColors& colors, CarpetSurroundings& around) const {
@@ -261,6 +261,7 @@ CarpetMesh MossTufts::Build(Roots roots, const CarpetColors& colors, CarpetSurro
         const Quaternion rotation =
             FromTo(AxisY, root.normal) * TurnAbout(AxisY, static_cast<float>(random.Next(0, 360)));
         AddTriangles(made, made.Positions.size(), triangles);
+        made.Things.push_back({root.vertex, size, made.Indices()});
         const auto phase = static_cast<float>(random.Next(0, 360));
         for (size_t i = 0; i <= rim.size(); ++i) {
             made.Positions.push_back(root.vertex);

@@ -8,7 +8,7 @@
 namespace Shoalcore {
 
 // Chooses the triangles of a carpet for a camera: each instance gets the level of detail that fits its size on the
-// screen.
+// screen, and those in front come first, so that hidden ones cost little.
 class CarpetDetail {
 public:
     CarpetDetail() = default;
@@ -22,13 +22,17 @@ public:
     std::span<const int> Triangles() const { return chosen_; }
 
 private:
-    int StepFor(const CarpetThing& thing, platform::Vector3 eye, float lens) const;
+    int StepFor(float sizes) const; // `sizes`: distance in sizes of the instance
+    void Sort();
 
     std::vector<CarpetThing> things_;
     std::vector<std::vector<int>> triangles_; // for each level of detail, the full shapes first
-    std::vector<int> steps_, chosen_;         // steps_: level of detail of each instance
-    platform::Vector3 eye_;
-    float lens_ = 0; // 0 until the first LookFrom
+    std::vector<int> steps_;                  // level of detail of each instance
+    std::vector<float> distances_;            // of each instance from the eye
+    std::vector<int> order_, chosen_;         // order_: indices of the instances, the nearest first
+    platform::Vector3 eye_, sortedFrom_;
+    float nearest_ = 0; // the least distance
+    float lens_ = 0;    // 0 until the first LookFrom
 };
 
 } // namespace Shoalcore

@@ -22,7 +22,7 @@ using Roots = std::span<const VertexNormalSizeAndSeed>;
 // Identifies a square region of a tank or habitat by its indices along x and z.
 using CarpetRegion = std::pair<int, int>;
 
-// An instance that has simpler shapes for when it is far away.
+// An instance, and where its triangles are.
 struct CarpetThing {
     static constexpr size_t FarSteps = 5;         // most levels of simpler shapes
     using Counts = std::array<int, 1 + FarSteps>; // for the full shape, then for each simpler one
@@ -41,7 +41,7 @@ struct CarpetMesh {
     std::array<std::vector<platform::Vector4>, 4> Uvs;
     std::vector<int> Triangles;
     std::array<std::vector<int>, CarpetThing::FarSteps> FarTriangles; // ever simpler shapes
-    std::vector<CarpetThing> Things;         // instances with simpler shapes of their own; if empty, all change at once
+    std::vector<CarpetThing> Things;         // all instances; if empty, they change their shapes at once
     std::vector<platform::Sphere> Colliders; // of large stones, shells and cones
     float Reach = 0;                         // how far the shader moves vertices, at most
     int PlacedRoots = 0;
