@@ -6,6 +6,8 @@ void Move(inout Vertex v) {
   vec3 way = mix(v.Uv1.xyz, v.Uv2.xyz, t), up = normalize(v.Normal + vec3(0.0, 1e-4, 0.0));
   way -= up * dot(way, up) * 0.6;   // brings them into a nearly flat position
   v.World += normalize(way + vec3(0.0, 1e-4, 0.0)) * v.Uv1.w * 1.25;   // large enough to overlap like tiles
+  float kind = fract(sin(dot(floor(v.Local.xz * 0.21), vec2(12.9, 78.2))) * 43758.5);
+  v.Color.rgb = mix(vec3(1.0, 0.92, 0.95), vec3(0.85, 1.0, 1.08), kind);
 }
 void Surface(Point p, inout Look look) {
 #ifdef FRAGMENT
@@ -14,13 +16,11 @@ void Surface(Point p, inout Look look) {
   vec2 way = p.Uv0.xy - 0.5;
   if (out_ > 0.93 + 0.05 * sin(9.0 * atan(way.y, way.x + 1e-5))) discard; // rounder than the mesh
   vec3 tint = mix(vec3(1.0), vec3(1.35, 1.6, 1.65), smoothstep(0.62, 0.88, out_));   // lighter rims
-  float kind = fract(sin(dot(floor(p.World.xz * 0.21), vec2(12.9, 78.2))) * 43758.5);
-  tint *= mix(vec3(1.0, 0.92, 0.95), vec3(0.85, 1.0, 1.08), kind);
-  look.Color = vec4(Mossy(skin.rgb * tint * (0.65 + 0.35 * out_)), 1.0);
+  look.Color = vec4(Mossy(skin.rgb * p.Color.rgb * tint * (0.65 + 0.35 * out_)), 1.0);
+#endif
   look.Normal = SafeNormal(SafeNormal(ThroughNormal) * (dot(ThroughNormal, ToCamera(p.World)) < 0.0 ? -1.0 : 1.0) + 0.3 * p.Uv1.xyz);
   look.Through = 0.3;
   look.Shine = 0.08;
   look.Touch = 0.6;
-#endif
 }
 @pass Main cull off

@@ -1,6 +1,7 @@
 // Soft tubes that move with the current. Uv0: texture coordinates, radius, height. Uv1: direction outwards,
 // flexibility. Uv2: direction upwards. Alpha of the colour: a random number for each tube.
 @property float _Blunt 0   // 1: the tip is round and as thick as the bottom
+#define ROUND
 @include carpet
 #ifdef VERTEX
 void Move(inout Vertex v) {
@@ -19,9 +20,9 @@ void Surface(Point p, inout Look look) {
   vec4 skin = texture(_MainTex, p.Uv0.xy);
   vec3 color = Mossy(skin.rgb * p.Color.rgb) * mix(0.75, 1.4, smoothstep(0.0, 0.95, p.Uv0.y));
   look.Color = vec4(color, 1.0);
+#endif
   look.Through = 0.45;
   look.Touch = 8.0;   // light gets in between soft tubes
   look.Shine = 0.10;
-#endif
 }
 @pass Main cull off

@@ -15,9 +15,9 @@ void Surface(Point p, inout Look look) {
   vec4 skin = texture(_MainTex, p.Uv0.xy);
   CutOut(skin.a);
   look.Color = vec4(Mossy(skin.rgb * p.Color.rgb) * mix(0.75, 1.1, clamp(p.Uv2.w * 0.5 + 0.3, 0.0, 1.0)), 1.0);
+#endif
   look.Normal = SafeNormal(SafeNormal(ThroughNormal) + 0.4 * ToCamera(p.World));
   look.Through = 0.5;
   look.Touch = 8.0;   // light gets in between the pale stems
-#endif
 }
 @pass Main cull off

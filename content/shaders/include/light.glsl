@@ -289,6 +289,18 @@ float CausticStrength(vec3 world) {
 #endif
 }
 
+// Returns the brightness of the caustics as a factor around 1. `at` comes from PlaceInCaustics.
+float CausticsAt(vec2 at) {
+  float bright = textureLod(_Caustic, at, 0.0).r * 4.0;
+#ifdef CAUSTIC_OCEAN_OVERRIDE
+  // Varies the clarity of the pattern from place to place.
+  float wide = textureLod(_Caustic, at.yx * 0.37 + 0.31, 3.0).r * 4.0;
+  return mix(1.0, bright, min(0.1 + 0.7 * wide, 1.2)) * mix(1.0, wide, 0.4);
+#else
+  return 1.5 * bright - 0.5;   // small lamps cast sharper caustics than the sky
+#endif
+}
+
 #ifdef FRAGMENT
 
 // Discards pixels outside the tank if the shader says "@clip tank". No shader does so far.
@@ -299,18 +311,6 @@ void ClipToTank(vec3 world) {
   vec2 away = world.xz - (_BorderMin.xz + _BorderMaxNoTop.xz) * 0.5;
   if (length(away) > _CylinderRadius) discard;
 #endif
-#endif
-}
-
-// Returns the brightness of the caustics as a factor around 1. `at` comes from PlaceInCaustics.
-float CausticsAt(vec2 at) {
-  float bright = textureLod(_Caustic, at, 0.0).r * 4.0;
-#ifdef CAUSTIC_OCEAN_OVERRIDE
-  // Varies the clarity of the pattern from place to place.
-  float wide = textureLod(_Caustic, at.yx * 0.37 + 0.31, 3.0).r * 4.0;
-  return mix(1.0, bright, min(0.1 + 0.7 * wide, 1.2)) * mix(1.0, wide, 0.4);
-#else
-  return 1.5 * bright - 0.5;   // small lamps cast sharper caustics than the sky
 #endif
 }
 

@@ -64,7 +64,7 @@ vec2 InPicture(vec4 uv) { return clamp(uv.xy, 0.0, 1.0); }
 vec2 InRepeats(vec4 uv) { return clamp(uv.xy, -16.0, 16.0); }
 
 // What changes slowly over a surface is computed for its vertices. In habitats these are also its shadows, but for those
-// on the ground, whose vertices are far apart.
+// on the ground, whose vertices are far apart. Shaders of small things define LIT_BY_VERTEX: then it is all light.
 #if defined(USE_UNDERWATER_LIGHTING) && !defined(GROUND)
 #define SHADOWED_BY_VERTEX
 #endif
@@ -72,6 +72,14 @@ vec2 InRepeats(vec4 uv) { return clamp(uv.xy, -16.0, 16.0); }
 #define SLOW in
 #elif defined(EVALUATION) || !defined(TESSELLATED)
 #define SLOW out
+#endif
+#ifdef LIT_BY_VERTEX
+SLOW vec3 ThroughLight;      // factor for squared colours
+SLOW vec3 ThroughAdded;      // light that doesn't depend on the colour
+#undef SLOW
+#ifdef VERTEX
+#define SLOW                 // only the vertex itself needs the values below
+#endif
 #endif
 #ifdef SLOW
 SLOW vec4 ThroughLamp;       // light of the lamp or the sun that gets down here; w: strength of the caustics
@@ -86,6 +94,81 @@ SLOW vec3 ThroughCaustics;   // texture coordinates; z: height above the highest
 vec3 AboveSlope(vec3 place, vec3 normal) {
   return place + normal * mix(14.0, 1.5, smoothstep(0.1, 0.8, normal.y)) / _BorderSizeShadow.xyz;
 }
+
+void Surface(Point p, inout Look look);
+
+Look DullLook(Point p) { return Look(p.Color, p.Normal, 0.0, vec3(0.0), 0.0, 0.0, 1.2, 1.0, vec3(1.0)); }
+
+Look LookAt(Point p) {
+  Look look = DullLook(p);
+  Surface(p, look);
+  return look;
+}
+
+#if defined(SLOW) && (defined(FRAGMENT) || defined(LIT_BY_VERTEX))
+
+// The light that a surface sends to the viewer: its squared colour times `Falling`, and `Gloss`.
+struct Light {
+  vec3 Falling;
+  vec3 Gloss;
+};
+
+Light LightOn(Point p, Look look) {
+  vec3 n = look.Normal, eye = ToCamera(p.World);
+  float facing = dot(n, LightDirection), seen = dot(n, eye);
+  float covered = ThroughAmbient.w * look.Open;
+#ifdef SHADOWED_BY_VERTEX
+  float touched = 0.0, lamp = 1.0;
+#else
+  vec3 place = ThroughShadows.xyz;
+  float touched = ContactAt(place, look.Touch) * look.Open;
+#ifdef USE_UNDERWATER_LIGHTING
+  touched *= smoothstep(0.8, 0.95, p.Normal.y);   // not on slopes, where the height map has steps
+  place = AboveSlope(place, p.Normal);
+#endif
+  float shadow = ShadowAt(place) * ThroughLeft.w * look.Open;
+  float lamp = (1.0 - shadow) * (1.0 - 0.75 * touched);
+#endif
+#if defined(CAUSTICS) || defined(CAUSTIC_OCEAN_OVERRIDE)
+  float net = ThroughLamp.w * smoothstep(0.1, 0.8, n.y) * min(4.0 * look.Open, 1.0);
+  lamp *= 1.0 + net * (CausticsAt(ThroughCaustics.xy) - 1.0);
+#endif
+  vec3 light = lamp * (max(facing, 0.0) + max(-facing, 0.0) * look.Through * vec3(1.0, 1.05, 0.45));
+#ifdef SPOTS
+  light *= SpotsAt(p.World);
+#endif
+  light *= ThroughLamp.rgb;
+  // Ambient light from above and from below
+  float up = 0.5 + 0.5 * n.y, open = (1.0 - 0.55 * touched) * (1.0 - 0.78 * covered);
+#ifdef USE_UNDERWATER_LIGHTING
+  // Bright ground also lights surfaces that face it, even under overhangs.
+  float below = (1.0 - up) * (1.0 + 6.0 * max(-n.y, 0.0)) * (1.0 - 0.55 * touched) * (1.0 - 0.3 * covered);
+  light += ThroughAmbient.rgb * (_UwAbove.rgb * ((up + 0.35 * max(seen, 0.0)) * open) + _UwBelow.rgb * below);
+#else
+  float above = up + _AmbientTint.w * max(-n.z, 0.0);
+  light += ThroughAmbient.rgb * (_AmbientTint.rgb * (above * open) + _BounceTint.rgb * ((1.0 - up) * open));
+#endif
+  vec3 gloss = vec3(0.0);
+  float rim = 1.0 - clamp(seen, 0.0, 1.0);
+  rim *= rim;
+  rim *= rim;
+  float from = 2.0 * seen * n.y - eye.y;   // y of the direction that a wet surface reflects
+#ifdef USE_UNDERWATER_LIGHTING   // the bright water around, as there is no lamp
+  if (look.Shine > 0.0)
+    gloss = mix(_UwFogBottomColor.rgb, 1.1 * _UwFogTopColor.rgb, clamp(0.5 + 0.7 * from, 0.0, 1.0)) * look.ShineTint *
+            (look.Shine * (0.04 + 0.12 * rim));
+#else
+  if (look.Shine > 0.0) {   // the lamp above, and dim water around
+    float shine = look.Shine * (1.0 - 0.8 * shadow) * (0.25 + 0.75 * rim);
+    gloss = ThroughAmbient.rgb * ThroughHaze.w * (0.08 + 0.52 * smoothstep(-0.3, 0.9, from)) +
+            ThroughLamp.rgb * (0.57 * smoothstep(0.86, 0.97, from));
+    gloss *= look.ShineTint * shine;
+  }
+#endif
+  return Light(light, gloss);
+}
+
+#endif
 
 #if defined(SLOW) && !defined(FRAGMENT)
 
@@ -131,13 +214,17 @@ void GiveMore(Vertex v) {
     ThroughCaustics.z = ((v.World.y - _TerrainMin.y) / _TerrainRange.y - 1.0) / foot;
   }
 #endif
+#ifdef LIT_BY_VERTEX
+  Point p = Point(v.World, v.Normal, v.Tangent, v.Color, v.Uv0, v.Uv1, v.Uv2, v.Uv3, true);
+  Light light = LightOn(p, LookAt(p));
+  ThroughLight = light.Falling * ThroughLeft.rgb;
+  ThroughAdded = light.Gloss * ThroughLeft.rgb + ThroughHaze.rgb;
+#endif
 }
 
 #endif
 
 #ifdef FRAGMENT
-
-void Surface(Point p, inout Look look);
 
 void BlendIntoGravel(vec3 world, inout Look look) {
 #if defined(USE_TERRAIN_SMOOTHING) && !defined(GROUND)
@@ -152,80 +239,30 @@ void BlendIntoGravel(vec3 world, inout Look look) {
 #endif
 }
 
-Look DullLook(Point p) { return Look(p.Color, p.Normal, 0.0, vec3(0.0), 0.0, 0.0, 1.2, 1.0, vec3(1.0)); }
-
-Look LookAt(Point p) {
-  Look look = DullLook(p);
-  Surface(p, look);
-  return look;
-}
-
 vec4 LitColor(Point p) {
   Look look = LookAt(p);
 #ifdef RENDER_LIGHT_SHAFT_SOURCES
   return vec4(0.0, 0.0, 0.0, look.Color.a);
 #else
   BlendIntoGravel(p.World, look);
-  vec3 n = look.Normal, eye = ToCamera(p.World), paint = look.Color.rgb * look.Color.rgb;
-  float facing = dot(n, LightDirection), seen = dot(n, eye);
-  float covered = ThroughAmbient.w * look.Open;
-#ifdef SHADOWED_BY_VERTEX
-  float touched = 0.0, lamp = 1.0;
-#else
-  vec3 place = ThroughShadows.xyz;
-  float touched = ContactAt(place, look.Touch) * look.Open;
-#ifdef USE_UNDERWATER_LIGHTING
-  touched *= smoothstep(0.8, 0.95, p.Normal.y);   // not on slopes, where the height map has steps
-  place = AboveSlope(place, p.Normal);
-#endif
-  float shadow = ShadowAt(place) * ThroughLeft.w * look.Open;
-  float lamp = (1.0 - shadow) * (1.0 - 0.75 * touched);
-#endif
-#if defined(CAUSTICS) || defined(CAUSTIC_OCEAN_OVERRIDE)
-  float net = ThroughLamp.w * smoothstep(0.1, 0.8, n.y) * min(4.0 * look.Open, 1.0);
-  lamp *= 1.0 + net * (CausticsAt(ThroughCaustics.xy) - 1.0);
-#endif
-  vec3 light = lamp * (max(facing, 0.0) + max(-facing, 0.0) * look.Through * vec3(1.0, 1.05, 0.45));
-#ifdef SPOTS
-  light *= SpotsAt(p.World);
-#endif
-  light *= ThroughLamp.rgb;
-  // Ambient light from above and from below
-  float up = 0.5 + 0.5 * n.y, open = (1.0 - 0.55 * touched) * (1.0 - 0.78 * covered);
-#ifdef USE_UNDERWATER_LIGHTING
-  // Bright ground also lights surfaces that face it, even under overhangs.
-  float below = (1.0 - up) * (1.0 + 6.0 * max(-n.y, 0.0)) * (1.0 - 0.55 * touched) * (1.0 - 0.3 * covered);
-  light += ThroughAmbient.rgb * (_UwAbove.rgb * ((up + 0.35 * max(seen, 0.0)) * open) + _UwBelow.rgb * below);
-#else
-  float above = up + _AmbientTint.w * max(-n.z, 0.0);
-  light += ThroughAmbient.rgb * (_AmbientTint.rgb * (above * open) + _BounceTint.rgb * ((1.0 - up) * open));
-#endif
   // At night, colours are hardly visible, and brighter, as eyes adapt to the dark.
   vec2 sight = IsNight() ? vec2(0.63, 1.17) : vec2(1.0, 0.0);
-  vec3 color = (paint * sight.x + dot(paint, vec3(0.30, 0.59, 0.11)) * sight.y) * light;
-  float rim = 1.0 - clamp(seen, 0.0, 1.0);
-  rim *= rim;
-  rim *= rim;
-  float from = 2.0 * seen * n.y - eye.y;   // y of the direction that a wet surface reflects
-#ifdef USE_UNDERWATER_LIGHTING   // the bright water around, as there is no lamp
-  if (look.Shine > 0.0)
-    color += mix(_UwFogBottomColor.rgb, 1.1 * _UwFogTopColor.rgb, clamp(0.5 + 0.7 * from, 0.0, 1.0)) * look.ShineTint *
-             (look.Shine * (0.04 + 0.12 * rim));
+  vec3 paint = look.Color.rgb * look.Color.rgb;
+  paint = paint * sight.x + dot(paint, vec3(0.30, 0.59, 0.11)) * sight.y;
+#ifdef LIT_BY_VERTEX
+  return vec4(Tone(paint * ThroughLight + ThroughAdded), look.Color.a);
 #else
-  if (look.Shine > 0.0) {   // the lamp above, and dim water around
-    float shine = look.Shine * (1.0 - 0.8 * shadow) * (0.25 + 0.75 * rim);
-    vec3 gloss = ThroughAmbient.rgb * ThroughHaze.w * (0.08 + 0.52 * smoothstep(-0.3, 0.9, from)) +
-                 ThroughLamp.rgb * (0.57 * smoothstep(0.86, 0.97, from));
-    color += gloss * look.ShineTint * shine;
-  }
-#endif
+  Light light = LightOn(p, look);
+  vec3 color = paint * light.Falling + light.Gloss;
 #ifndef NOREFLECTION
   if (look.Reflect > 0.0) {
-    vec3 mirrored = Untone(texture(_ReflectedCube, reflect(-eye, n)).rgb) * ReflectionStrength * look.ShineTint;
+    vec3 way = reflect(-ToCamera(p.World), look.Normal);
+    vec3 mirrored = Untone(texture(_ReflectedCube, way).rgb) * ReflectionStrength * look.ShineTint;
     color = mix(color, mirrored, clamp(look.Reflect, 0.0, 1.0));
   }
 #endif
   return vec4(Tone((color + Untone(look.Glow)) * ThroughLeft.rgb + ThroughHaze.rgb), look.Color.a);
+#endif
 #endif
 }
 
