@@ -1,6 +1,7 @@
 #include "engine/fish/N_FishTextures.h"
 
 #include "engine/base/EngineObjects.h"
+#include "engine/base/PaintedCopy.h"
 #include "engine/maths/SeededRandom.h"
 #include "platform/drawing/Draw.h"
 
@@ -15,12 +16,7 @@ Ref<RenderTexture> RecoloredCopy(const Texture& skin, const RecolorData& data) {
         {"_BlueReplaceColor", data.blueReplace}, {"_YellowReplaceColor", data.yellowReplace},
         {"_LilaReplaceColor", data.lilaReplace}, {"_CyanReplaceColor", data.cyanReplace}};
     for (const auto& [name, color] : colors) material->Set(name, color);
-    const Ref<RenderTexture> copy =
-        New<RenderTexture>(TargetSettings{.Width = skin.Width(), .Height = skin.Height(), .Mips = true});
-    copy->SetAnisotropy(skin.Anisotropy());
-    copy->SetFilter(skin.Filter());
-    copy->SetWrap(skin.Wrap());
-    Blit(skin, *copy, material);
+    const Ref<RenderTexture> copy = PaintedCopy(skin, *material);
     Destroy(material);
     return copy;
 }

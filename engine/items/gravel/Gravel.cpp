@@ -1,5 +1,7 @@
 #include "engine/items/gravel/Gravel.h"
 
+#include "engine/base/EngineObjects.h"
+#include "engine/base/PaintedCopy.h"
 #include "engine/contract/game/ConnectorManagerBase.h"
 #include "engine/contract/game/IConnectorGravel.h"
 #include "engine/contract/items/IItemMaker.h"
@@ -86,7 +88,10 @@ void Gravel::Disconnect() {
 void Gravel::DestroyComponents() {
     DestroyScatteredSurfaces();
     maps_.Clear();
-    for (Kind& kind : kinds_) kind.NextLoad = {};
+    for (Kind& kind : kinds_) {
+        kind.NextLoad = {};
+        DestroyEngineObject(std::exchange(kind.Recolored, nullptr));
+    }
 }
 
 // The old kinds of gravel stay in use until both new ones have loaded.
@@ -139,10 +144,6 @@ void Gravel::Build() {
     ShowMaterials(looks);
     RefreshComplexDisplay();
     UpdateMesh();
-    for (int kind = 0; kind < 2; ++kind) {
-        SetRecoloringHue(kind, kinds_[static_cast<size_t>(kind)].Hue);
-        SetRecoloringSaturation(kind, kinds_[static_cast<size_t>(kind)].Saturation);
-    }
     FinishLoading();
     ApplyMossSettings();
 }
@@ -159,6 +160,7 @@ void Gravel::UpdateMesh() {
     mesh.SetNormals(shape_.Normals);
     mesh.SetUvs(0, std::span<const Vector4>(shape_.Uvs));
     mesh.SetUvs(1, std::span<const Vector2>(shape_.Uvs2));
+    mesh.SetUvs(2, std::span<const Vector2>(shape_.Outward));
     mesh.SetColors(shape_.Colors);
     if (first) {
         mesh.SetSubMeshCount(shape_.Underside.empty() ? 1 : 2);
@@ -256,23 +258,36 @@ void Gravel::RefreshMaterial() {
     for (size_t i = 0; i < 2; ++i) {
         const std::string number = std::to_string(i);
         const GravelDataAddressable& pictures = *kinds_[i].Load.Get();
-        look->Set("_MainTex" + number, Ref<Texture>(pictures.baseTexture.Get()));
+        ShowColors(i);
         look->Set("_BumpMap" + number, Ref<Texture>(pictures.normalTexture.Get()));
         look->Set("_DisplacePower" + number, grains * kinds_[i].Data->displacePower);
     }
     ApplyMossSettings();
 }
 
-void Gravel::SetRecoloringHue(int kind, float offset) {
-    kinds_[kind == 0 ? 0 : 1].Hue = offset;
-    if (Material* const look = Look()) look->Set(kind == 0 ? "_HueOffset0" : "_HueOffset1", offset);
+void Gravel::Recolor(size_t kind, float hue, float saturation) {
+    Kind& changed = kinds_[kind];
+    if (changed.Hue == hue && changed.Saturation == saturation) return;
+    changed.Hue = hue, changed.Saturation = saturation;
+    if (!isLoaded()) return;
+    ShowColors(kind);
     RefreshFadingData();
+    MarkMirrors();
 }
 
-void Gravel::SetRecoloringSaturation(int kind, float offset) {
-    kinds_[kind == 0 ? 0 : 1].Saturation = offset;
-    if (Material* const look = Look()) look->Set(kind == 0 ? "_SatOffset0" : "_SatOffset1", offset);
-    RefreshFadingData();
+void Gravel::ShowColors(size_t number) {
+    Kind& kind = kinds_[number];
+    Ref<Texture> shown(kind.Load.Get()->baseTexture.Get());
+    DestroyEngineObject(std::exchange(kind.Recolored, nullptr));
+    if (shown && (kind.Hue != 0 || kind.Saturation != 0)) {
+        const Ref<Material> colors = New<Material>(Shader::Find("GravelColors"));
+        colors->Set("_Hue", kind.Hue);
+        colors->Set("_Saturation", kind.Saturation);
+        kind.Recolored = PaintedCopy(*shown, *colors);
+        Destroy(colors);
+        shown = kind.Recolored;
+    }
+    Look()->Set("_MainTex" + std::to_string(number), shown);
 }
 
 void Gravel::ApplyMossSettings() {

@@ -45,8 +45,8 @@ public:
     void MakeRandom(const AutoAquaGravelData& recipe, int32_t seed) override;
 
     // Recolour gravel A (`kind` is 0) or B. `offset`: 0 to 1 for the hue, −0.5 to 0.5 for the saturation.
-    void SetRecoloringHue(int kind, float offset);
-    void SetRecoloringSaturation(int kind, float offset);
+    // Shifts the colours of a kind of gravel, 0 or 1. Hue: from 0 to 1; saturation: from -0.5 to 0.5.
+    void Recolor(size_t kind, float hue, float saturation);
 
     void ApplyMossSettings();
     void ApplyOverrideMossSettings(const MossData* mossA, float powerA, const MossData* mossB, float powerB) override;
@@ -86,8 +86,9 @@ private:
     struct Kind {
         const GravelData* Data = nullptr;
         platform::AssetLoad<GravelDataAddressable> Load, NextLoad;
-        const GravelData* Next = nullptr; // replaces `Data` once both new kinds have loaded
-        float Hue = 0, Saturation = 0;
+        const GravelData* Next = nullptr;                   // replaces `Data` once both new kinds have loaded
+        float Hue = 0, Saturation = 0;                      // see Recolor
+        platform::Ref<platform::RenderTexture> Recolored{}; // null if the colours aren't shifted
     };
 
     const IHabitat* Habitat() const;
@@ -102,6 +103,7 @@ private:
     GravelStroke StrokeAt(const platform::Ray& ray);
     float HighestGravel() const; // cm above the tank's bottom
     void RefreshMaterial();
+    void ShowColors(size_t kind);
     platform::Material* Look() const;
     void Stir(const platform::Contact& contact);
     void Paint(platform::Vector3 from, const ScatteredData& kind, float size, float density);

@@ -43,7 +43,7 @@ Vector2 GravelFloor::Share(float x, float z) const {
 
 size_t GravelShape::VertexCount(const GravelGrid& grid, const GravelFloor& floor) const {
     const auto edge = static_cast<size_t>(grid.pointWidth + grid.pointHeight);
-    const size_t walls = floor.Kind == GravelFloor::Rect ? 2 * edge : floor.Kind == GravelFloor::Round ? 6 * edge : 0;
+    const size_t walls = floor.Kind == GravelFloor::Rect ? 4 * edge : floor.Kind == GravelFloor::Round ? 6 * edge : 0;
     return grid.points.size() + walls;
 }
 
@@ -57,6 +57,7 @@ void GravelShape::Update(const GravelGrid& grid, const GravelFloor& floor, Vecto
     Normals.resize(count);
     Uvs.resize(count);
     Uvs2.resize(count);
+    Outward.resize(count);
     Colors.resize(count);
 
     WriteSurface(grid, floor, scales, offsets);
@@ -122,10 +123,14 @@ void GravelShape::WriteSurface(const GravelGrid& grid, const GravelFloor& floor,
 void GravelShape::WriteWalls(const GravelGrid& grid, const GravelFloor& floor, Vector2 scales) {
     const int width = grid.pointWidth, depth = grid.pointHeight;
     int next = width * depth;
-    // Adds the vertex below `edge`, at the foot of the wall, and the piece of wall up to the previous edge vertex.
-    // `along` is the step from one edge vertex to the next.
-    const auto foot = [&](int edge, int along, bool first, Vector3 normal, bool turned) {
-        const auto top = static_cast<size_t>(edge), bottom = static_cast<size_t>(next);
+    // Adds a copy of the vertex `edge` and, below it, one at the foot of the wall, and the piece of wall between these
+    // and the previous two. Returns the vertex at the foot.
+    const auto piece = [&](int edge, bool first, Vector3 normal, bool turned) {
+        const auto top = static_cast<size_t>(next), bottom = top + 1;
+        for (auto* of : {&Positions, &Normals}) (*of)[top] = (*of)[static_cast<size_t>(edge)];
+        Uvs[top] = Uvs[static_cast<size_t>(edge)];
+        Uvs2[top] = {1, 1};
+        Outward[top] = Outward[bottom] = {normal.x, normal.z};
         const float height = Positions[top].y - floor.Bottom();
         const float shift = (normal.x + normal.z) * height;
         Positions[bottom] = {Positions[top].x, floor.Bottom(), Positions[top].z};
@@ -134,27 +139,29 @@ void GravelShape::WriteWalls(const GravelGrid& grid, const GravelFloor& floor, V
                                                 : Vector4(0, shift * scales.x, 0, shift * scales.y));
         Uvs2[bottom] = {0, 0};
         if (!first) {
-            const int before = edge - along, beforeFoot = next - 2;
+            const int before = next - 4, // the opposite wall has had its turn meanwhile
+                beforeFoot = before + 1, foot = next + 1;
             if (turned) {
-                Triangle(Triangles, before, beforeFoot, edge);
-                Triangle(Triangles, beforeFoot, next, edge);
+                Triangle(Triangles, before, beforeFoot, next);
+                Triangle(Triangles, beforeFoot, foot, next);
             } else {
-                Triangle(Triangles, before, edge, beforeFoot);
-                Triangle(Triangles, beforeFoot, edge, next);
+                Triangle(Triangles, before, next, beforeFoot);
+                Triangle(Triangles, beforeFoot, next, foot);
             }
         }
-        return next++;
+        next += 2;
+        return next - 1;
     };
     int corners[4] = {}; // left and right, in front and behind
     for (int row = 0; row < depth; ++row) {
-        const int left = foot(row * width, width, row == 0, {-1, 0, 0}, true);
-        const int right = foot(row * width + width - 1, width, row == 0, {1, 0, 0}, false);
+        const int left = piece(row * width, row == 0, {-1, 0, 0}, true);
+        const int right = piece(row * width + width - 1, row == 0, {1, 0, 0}, false);
         if (row == 0) corners[0] = left, corners[1] = right;
         corners[2] = left, corners[3] = right;
     }
     for (int column = 0; column < width; ++column) {
-        foot(column, 1, column == 0, {0, 0, -1}, false);
-        foot((depth - 1) * width + column, 1, column == 0, {0, 0, 1}, true);
+        piece(column, column == 0, {0, 0, -1}, false);
+        piece((depth - 1) * width + column, column == 0, {0, 0, 1}, true);
     }
     Triangle(Underside, corners[0], corners[3], corners[2]);
     Triangle(Underside, corners[3], corners[0], corners[1]);
@@ -178,6 +185,7 @@ void GravelShape::WriteRim(const GravelGrid& grid, const GravelFloor& floor, Vec
             Uvs[v] - Vector4(out.x * scales.x, out.y * scales.x, out.x * scales.y, out.y * scales.y) * height;
         Uvs2[v] = {1, 1};
         Uvs2[v + 1] = Uvs2[v + 2] = {0, 0};
+        Outward[v] = Outward[v + 1] = out;
         Triangle(Triangles, top, top + 1, next + 1);
         Triangle(Triangles, top, next + 1, next);
         if (step >= 2) Triangle(Underside, first + 2, top + 2, top - 1);
@@ -196,9 +204,12 @@ void GravelShape::UpdateColors(const GravelGrid& grid, const GravelFloor& floor)
             Colors[v] = SurfaceColor(point, edge);
         }
     if (walls) {
-        const auto foot = [&](int column, int row) { Colors[v++] = FootColor(grid.At(column, row).texStrength); };
-        for (int row = 0; row < depth; ++row) foot(0, row), foot(width - 1, row);
-        for (int column = 0; column < width; ++column) foot(column, 0), foot(column, depth - 1);
+        const auto piece = [&](int column, int row) {
+            Colors[v++] = SurfaceColor(grid.At(column, row), true);
+            Colors[v++] = FootColor(grid.At(column, row).texStrength);
+        };
+        for (int row = 0; row < depth; ++row) piece(0, row), piece(width - 1, row);
+        for (int column = 0; column < width; ++column) piece(column, 0), piece(column, depth - 1);
     }
     if (round)
         for (; v + 2 < Colors.size(); v += 3) {

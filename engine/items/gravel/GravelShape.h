@@ -26,8 +26,9 @@ struct GravelFloor {
 // (green).
 struct GravelShape {
     std::vector<platform::Vector3> Positions, Normals;
-    std::vector<platform::Vector4> Uvs;  // of gravel A (x, y) and B (z, w)
-    std::vector<platform::Vector2> Uvs2; // 1 on the surface, 0 at the foot of the walls
+    std::vector<platform::Vector4> Uvs;     // of gravel A (x, y) and B (z, w)
+    std::vector<platform::Vector2> Uvs2;    // 1 on the surface, 0 at the foot of the walls
+    std::vector<platform::Vector2> Outward; // direction that a wall faces (x, z); 0 on the surface
     std::vector<platform::Color> Colors;
     std::vector<int> Triangles, Underside; // only written by the first Update
     size_t SurfaceIndices = 0;             // number of entries in Triangles that belong to the surface; they come first
