@@ -113,6 +113,7 @@ TypedGamePersisted::QuickInfo TypedGamePersisted::GetQuickInfo() const {
     }
     if (!Sandbox && Real) {
         info.Level = Real->CreationData.GameLevelOnlyForInformationalPurposes;
+        info.Points = Real->CreationData.GamePoints;
         info.Diamonds = Real->CreationData.FundsDiamonds;
         info.Coins = Real->CreationData.FundsCoins;
     }

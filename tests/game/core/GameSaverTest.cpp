@@ -97,22 +97,30 @@ TEST_F(GameSaverTest, BackupsAreTenMinutesApart) {
     EXPECT_EQ(Read(Backup()), Read(Save()));
 }
 
-// For a while, the save can't be written, but its backup can. What was played then must not get lost.
+// For a while, the save can't be written, but its backup can. What was played then must not get lost, even if the
+// device's clock was set back before: then the points show which state is newer.
 TEST_F(GameSaverTest, ABackupThatIsNewerThanTheSaveIsKept) {
     for (int i = 0; i < 2; ++i) ASSERT_EQ(SaveAfter(1), SaveResults::Okay);
     const fs::path oldest = stage.Folder() + "/kt7mobile.bak2";
-    Block(oldest);
-    stage.Game().Payout({Currencies::Coin, 1}, false, true);
-    ASSERT_NE(SaveAfter(600), SaveResults::Okay);
-    fs::remove_all(oldest);
-    for (int start = 0; start < 2; ++start) {
-        stage.Kill();
-        stage.Start();
-        ASSERT_EQ(stage.Game().Funds().Coins().Get(), 1500);
-        ASSERT_EQ(SaveAfter(1), SaveResults::Okay);
-        const auto kept = stage.Game().EnumerateAllBackupGames(false, true);
-        ASSERT_EQ(kept.size(), 1u);
-        EXPECT_EQ(kept[0]->GetQuickInfo().Coins, 1501);
+    for (const bool isClockSetBack : {false, true}) {
+        SCOPED_TRACE(isClockSetBack);
+        if (isClockSetBack) {
+            stage.clock.SetUtcTicks(stage.clock.UtcTicks() - 3 * 864'000'000'000);
+            stage.Game().RealGamePoints().Add(1);
+        }
+        Block(oldest);
+        stage.Game().Payout({Currencies::Coin, 1}, false, true);
+        for (int i = 0; i < 2; ++i) ASSERT_NE(SaveAfter(600), SaveResults::Okay);
+        fs::remove_all(oldest);
+        for (int start = 0; start < 2; ++start) {
+            stage.Kill();
+            stage.Start();
+            ASSERT_EQ(stage.Game().Funds().Coins().Get(), 1500);
+            ASSERT_EQ(SaveAfter(1), SaveResults::Okay);
+            const auto kept = stage.Game().EnumerateAllBackupGames(false, true);
+            ASSERT_EQ(kept.size(), isClockSetBack ? 2u : 1u);
+            for (const auto& backup : kept) EXPECT_EQ(backup->GetQuickInfo().Coins, 1501);
+        }
     }
 }
 
