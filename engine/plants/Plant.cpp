@@ -83,9 +83,10 @@ void Plant::MakeBone(const StemBone& grown, int index) {
         joint.SetProjectDistance(0.1f);
         joint.SetProjectAngle(5);
     });
-    bone.Joint->Connect(grown.hangsFrom < 0 ? body_.Get() : pieces_[static_cast<size_t>(grown.hangsFrom)].Body.Get());
-    // The pieces of one plant never collide with each other, as its stems stand too close together.
+    // The pieces of one plant never collide with each other, as its stems stand too close together. Say so before
+    // Connect, which makes physics search what is near the new piece.
     for (size_t i = 0; i + 1 < pieces_.size(); ++i) Physics::IgnorePair(*bone.Collider, *pieces_[i].Collider);
+    bone.Joint->Connect(grown.hangsFrom < 0 ? body_.Get() : pieces_[static_cast<size_t>(grown.hangsFrom)].Body.Get());
     bones_.emplace_back(&object.Transform());
 }
 

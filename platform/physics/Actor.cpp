@@ -145,7 +145,8 @@ void Actor::UpdatePairs() {
         group |= 1u << layer;
         mask |= system.layers[static_cast<size_t>(layer)] | collider->IncludedLayers();
     }
-    if (group == group_ && mask == mask_ && Moves() == pairsMove_) return;
+    const bool sameLayers = group == group_ && mask == mask_;
+    if (sameLayers && Moves() == pairsMove_) return;
     group_ = group;
     mask_ = mask;
     pairsMove_ = Moves();
@@ -154,7 +155,10 @@ void Actor::UpdatePairs() {
     proxy->m_collisionFilterGroup = static_cast<int>(group);
     proxy->m_collisionFilterMask = static_cast<int>(mask);
     WakeAround();
-    world->works_->refreshBroadphaseProxy(bullet_.get());
+    if (!sameLayers)
+        world->works_->refreshBroadphaseProxy(bullet_.get()); // takes long: visits all pairs to remove the old ones
+    else if (Moves())
+        world->works_->FindPairs(*bullet_); // pairs of which neither moves any more are skipped in each step
     Wake();
 }
 
@@ -162,7 +166,7 @@ void Actor::Rebuild() {
     rebuild_ = false;
     boundsAt_.reset();
     WakeAround();
-    if (world)
+    if (world && group_ != 0) // new bodies have no pairs, and Bullet would visit those of all others
         world->works_->getPairCache()->cleanProxyFromPairs(bullet_->getBroadphaseHandle(),
                                                            world->works_->getDispatcher());
     while (compound_.getNumChildShapes() > 0) compound_.removeChildShapeByIndex(compound_.getNumChildShapes() - 1);

@@ -272,6 +272,12 @@ void BulletWorld::SetMoves(btRigidBody& body, bool moves) {
     body.setCompanionId(-1);
 }
 
+void BulletWorld::FindPairs(btRigidBody& body) {
+    btBroadphaseProxy& proxy = *body.getBroadphaseHandle();
+    const btVector3 low = proxy.m_aabbMin, high = proxy.m_aabbMax;
+    broadphase.setAabbForceUpdate(&proxy, low, high, &dispatcher);
+}
+
 void BulletWorld::AddJoint(JointWorks& joint) {
     joints_.push_back(&joint);
     jointsSorted_ = false;

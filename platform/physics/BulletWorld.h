@@ -53,6 +53,8 @@ public:
     void Enter(btRigidBody& body, uint32_t group, uint32_t mask);
     void Leave(btRigidBody& body);
     void SetMoves(btRigidBody& body, bool moves);
+    // Adds pairs of the body with others near it that it may touch now. Keeps all pairs that it has.
+    void FindPairs(btRigidBody& body);
 
     void AddJoint(JointWorks& joint);
     void RemoveJoint(JointWorks& joint);

@@ -229,8 +229,8 @@ void PhysicsSystem::IgnorePair(Collider& a, Collider& b, bool ignore) {
     } else {
         ignored_.erase(pair);
     }
-    for (const Collider* one : {&a, &b})
-        if (one->actor_) one->actor_->RulesChanged();
+    if (!a.actor_ || !b.actor_) return; // until both are placed, they can't have touched
+    for (const Collider* one : {&a, &b}) one->actor_->RulesChanged();
 }
 
 void PhysicsSystem::WakeAll() {

@@ -83,6 +83,7 @@ void RigidBody::SetCollides(bool collides) {
 }
 
 void RigidBody::SetExcludedLayers(uint32_t layers) {
+    if (layers == excludedLayers_) return;
     excludedLayers_ = layers;
     if (actor_) actor_->RulesChanged();
 }

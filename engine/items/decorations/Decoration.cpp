@@ -142,7 +142,13 @@ void Decoration::PlaceInsideBorders(Vector3 position, Quaternion rotation) {
     if (tank) position += WayInside(*tank, position, rotation);
     Transform().SetPose(position, rotation);
     Physics::PushTransforms();
-    if (tank) tank->RefreshPlantsAfterDecoOrGravelChangedPosition();
+    if (!tank) return;
+    // While the player drags the decoration, this runs in each frame. So plants that keep their ground aren't touched.
+    for (IDecoration* const other : tank->decorations())
+        if (other->IsBubble())
+            other->PlaceOnTop();
+        else if (other->IsPlant() && other->Hangs())
+            other->PlaceRoots();
 }
 
 void Decoration::SetPosition(Vector3 position) {

@@ -34,8 +34,11 @@ constexpr float LeastUpwards = 0.5f; // above this, all of them together support
 constexpr float SteepSide = 0.2f;    // up to this, a thing is only beside the decoration
 constexpr float FlatFoot = 0.7f;     // above this, the decoration stands on the thing
 constexpr int StepsToTopple = 100;   // physics steps; what is still slow after them won't topple
-constexpr int StepsToSlide = 10;     // physics steps within which a decoration begins to move if nothing holds it
-constexpr float LongFall = 0.25f;    // in sizes of the decoration: after a longer fall it would lie differently
+// A decoration that rests on the edges of uneven ground is jolted now and then. So a step in which it moves doesn't
+// begin the count of still steps anew, but only takes back this many of them.
+constexpr int StepsLostByJolt = 4;
+constexpr int StepsToSlide = 10;  // physics steps within which a decoration begins to move if nothing holds it
+constexpr float LongFall = 0.25f; // in sizes of the decoration: after a longer fall it would lie differently
 constexpr float MostTurn = 20, LeastTurn = 0.3f; // degrees: the first and the last step of the search in LieDown
 
 // Returns whether a height in the world is above the foot of a decoration. Decorations on a stem, such as sea fans,
@@ -58,20 +61,19 @@ Vector3 FarthestCorner(const Collider& part, Vector3 direction) {
 
 bool IsGround(const Collider* collider) { return dynamic_cast<const TerrainCollider*>(collider) != nullptr; }
 
-// While an object of this class exists, items don't collide with plants and creatures.
-class SolidThings {
-public:
-    SolidThings() { Set(false); }
-    SolidThings(const SolidThings&) = delete;
-    ~SolidThings() { Set(true); }
+uint32_t LayersOfLife() {
+    const EngineLayers& layers = EngineLayers::Now();
+    return MaskOf(layers.plantPhyLayer) | MaskOf(layers.fishPhyLayer);
+}
 
-private:
-    static void Set(bool touch) {
-        const EngineLayers& layers = EngineLayers::Now();
-        Physics::SetLayersCollide(layers.selectableDecoPhyLayer, layers.plantPhyLayer, touch);
-        Physics::SetLayersCollide(layers.selectableDecoPhyLayer, layers.fishPhyLayer, touch);
-    }
-};
+// Returns what a decoration would touch first if it sank. Plants and creatures don't count, since they can't carry it.
+std::optional<RayHit> SolidBelow(RigidBody& body) {
+    const uint32_t excluded = body.ExcludedLayers();
+    body.SetExcludedLayers(excluded | LayersOfLife());
+    const std::optional<RayHit> hit = body.Sweep(-AxisY);
+    body.SetExcludedLayers(excluded);
+    return hit;
+}
 
 } // namespace
 
@@ -116,7 +118,7 @@ bool Falling::KeepsPose() const {
     if (placing_) return false;
     if (thing_.StandsOnItsStem()) return true;
     if (!IsUpright()) return false;
-    const std::optional<RayHit> hit = thing_.myRigidBody()->Sweep(-AxisY);
+    const std::optional<RayHit> hit = SolidBelow(*thing_.myRigidBody());
     return !hit || IsGround(hit->Collider); // no hit: it stands in the ground already
 }
 
@@ -242,8 +244,8 @@ void Falling::Step(bool isHeld) {
     if (body && !body->Kinematic() && !isHeld) {
         const bool stands = IsFrozen() || Stands(touched_);
         body->SetSleepThreshold(stands ? RestingSleepThreshold : TopplingSleepThreshold);
-        stillSteps_ = AtFinalPosistion() ? stillSteps_ + 1 : 0;
-        if (stillSteps_ > (stands ? 0 : StepsToTopple)) ComeToRest();
+        stillSteps_ = AtFinalPosistion() ? stillSteps_ + 1 : Max(stillSteps_ - StepsLostByJolt, 0);
+        if (AtFinalPosistion() && stillSteps_ > (stands ? 0 : StepsToTopple)) ComeToRest();
     }
     touched_.clear();
 }
@@ -278,10 +280,10 @@ void Falling::Pass(Decoration& twig, bool passes) {
 // Returns the first thing below the decoration. Lets it fall through the branches of decorations on a stem, unless it
 // stands on a stem itself.
 std::optional<RayHit> Falling::Below() {
-    std::optional<RayHit> hit = thing_.myRigidBody()->Sweep(-AxisY);
+    std::optional<RayHit> hit = SolidBelow(*thing_.myRigidBody());
     while (Decoration* const twig = hit ? TwigBelow(hit->Collider, hit->Point.y) : nullptr) {
         Pass(*twig);
-        hit = thing_.myRigidBody()->Sweep(-AxisY);
+        hit = SolidBelow(*thing_.myRigidBody());
     }
     return hit;
 }
@@ -347,13 +349,15 @@ void Falling::LieDown() {
         }
         if (down == from) turn /= 2;
     }
-    thing_.PlaceInsideBorders(thing_.Position(), FromTo(down, -AxisY) * thing_.Rotation());
+    const Quaternion rotation = FromTo(down, -AxisY) * thing_.Rotation();
+    const Vector3 place = thing_.Position();
+    thing_.Transform().SetPose(place + thing_.WayInside(*thing_.aquarium(), place, rotation), rotation);
+    Physics::PushTransforms();
 }
 
 void Falling::LandAtOnce() {
     RigidBody* const body = thing_.myRigidBody();
     if (!body || body->Kinematic()) return;
-    const SolidThings solid; // else it would rest on leaves and fish
     std::optional<RayHit> hit = Below();
     if (hit && hit->Distance > LongFall * thing_.size() && Topples()) {
         const Vector3 position = thing_.Position();
@@ -419,7 +423,7 @@ bool Falling::MoveAboveGround(const std::vector<Vector3>& places) {
     for (const Vector3 place : places) {
         thing_.SetValidPositionAndRotation(place, rotation);
         if (SticksIn(others)) continue;
-        const std::optional<RayHit> hit = thing_.myRigidBody()->Sweep(-AxisY);
+        const std::optional<RayHit> hit = SolidBelow(*thing_.myRigidBody());
         if (hit ? IsGround(hit->Collider) : IsBelowTerrain()) return true; // no hit: it is as tall as the tank
         if (hit && hit->Distance > deepest && Topples()) deepest = hit->Distance, best = place;
     }
@@ -431,7 +435,6 @@ bool Falling::MoveAboveGround(const std::vector<Vector3>& places) {
 bool Falling::FindGround(const IsSeenAt& isSeen) {
     const IAquarium* const tank = thing_.aquarium();
     if (!thing_.myRigidBody() || !tank || thing_.colliders().empty()) return true;
-    const SolidThings solid; // plants and fish don't count as ground
     RiseToSurface();
     if (Topples()) {
         if (MoveAboveGround(PlacesToTopple(*tank, thing_, isSeen))) return true;
@@ -443,9 +446,8 @@ bool Falling::FindGround(const IsSeenAt& isSeen) {
 
 bool Falling::WaitAboveGround(const IsSeenAt& isSeen) {
     const bool isFree = FindGround(isSeen);
-    const SolidThings solid;
-    const RigidBody* const body = thing_.myRigidBody();
-    const std::optional<RayHit> hit = body ? body->Sweep(-AxisY) : std::nullopt;
+    RigidBody* const body = thing_.myRigidBody();
+    const std::optional<RayHit> hit = body ? SolidBelow(*body) : std::nullopt;
     if (hit && hit->Distance > HeldAbove)
         thing_.SetValidPositionAndRotation(thing_.Position() - AxisY * (hit->Distance - HeldAbove), thing_.Rotation());
     return isFree;
