@@ -27,7 +27,7 @@ TEST(Preview, ShowsEachSpeciesBeforeOneComesAgain) {
     std::set<const FishData*> first, second;
     for (int showing = 0; showing < 8; ++showing) {
         preview.Show([&] { ++told; });
-        stage.Run(2);
+        stage.Run(PreviewAquarium::FishCount + 2);
         preview.Show([&] { ++told; }); // it is shown already
         ASSERT_EQ(preview.creatures().size(), static_cast<size_t>(PreviewAquarium::FishCount));
         std::set<const FishData*>& seen = showing < 4 ? first : second;

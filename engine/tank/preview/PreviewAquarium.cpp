@@ -116,23 +116,26 @@ void PreviewAquarium::Show(const std::function<void()>& shown) {
         if (CameraPicture* picture = view.Owner().Get<CameraPicture>()) picture->SetSettings({.AntiAliasing = true});
         MakeBackdrop();
         SetBubbles(true);
-        std::shared_ptr<FishData> species;
         if (!fishDatas_.empty()) {
             fishDataIdx_ = (fishDataIdx_ + 1) % fishDatas_.size();
-            species = Single<IFishLibrary>()->GetFishData(fishDatas_[fishDataShuffled_[fishDataIdx_]]);
-        }
-        for (int i = 0; species && i < FishCount; ++i) {
-            const float size = Min(bounds_.Extents.y, std::sqrt(36 / species->BodyHeightToWidthRatio()));
-            ICreature* made = Single<ShcManager>()->CreateCreature(species.get(), 0, size);
-            if (!made) break;
-            AddCreature(*made);
-            made->ResetPosition();
+            species_ = Single<IFishLibrary>()->GetFishData(fishDatas_[fishDataShuffled_[fishDataIdx_]]);
         }
     }
     if (shown) shown();
 }
 
+void PreviewAquarium::MakeNextFish() {
+    const float size = Min(bounds_.Extents.y, std::sqrt(36 / species_->BodyHeightToWidthRatio()));
+    ICreature* const made = Single<ShcManager>()->CreateCreature(species_.get(), 0, size);
+    if (made) {
+        AddCreature(*made);
+        made->ResetPosition();
+    }
+    if (!made || std::ssize(creatures()) >= FishCount) species_ = nullptr;
+}
+
 void PreviewAquarium::OnFrame() {
+    if (species_) MakeNextFish();
     if (isShown_) View().LookAtTank(); // the window may have another aspect ratio now
     // Puts the fish on this tank's layer: in each frame, since parts of them are created later than the body. The fins
     // aren't children of the fish's object, so their layer is set separately.
@@ -154,6 +157,7 @@ void PreviewAquarium::OnLateFrame() {
 
 void PreviewAquarium::Hide() {
     if (!std::exchange(isShown_, false)) return;
+    species_ = nullptr;
     View().Owner().SetActive(false);
     SetBubbles(false);
     RemoveAllCreatures();

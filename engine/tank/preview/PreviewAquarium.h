@@ -5,6 +5,7 @@
 #include "platform/drawing/Surroundings.h"
 
 #include <functional>
+#include <memory>
 #include <optional>
 #include <string>
 #include <utility>
@@ -16,6 +17,7 @@ class Mesh;
 
 namespace Shoalcore {
 
+class FishData;
 class PreviewAquarium;
 
 // The camera of PreviewAquarium. It draws the tank without the shadows, caustics and fog of the shown scene.
@@ -78,6 +80,7 @@ public:
 
 private:
     PreviewAquariumCamera& View() const;
+    void MakeNextFish();
     void SetBubbles(bool on);
     void MakeBackdrop();
     void EndBackdrop();
@@ -85,6 +88,9 @@ private:
     std::vector<std::string> fishDatas_; // species, by name
     std::vector<size_t> fishDataShuffled_;
     size_t fishDataIdx_ = 0;
+    // The species of the fish that are still to be made: one in each frame, while the menu opens. Null once all are
+    // there.
+    std::shared_ptr<FishData> species_;
     bool isShown_ = false;
     bool isRehearsed_ = false; // the graphics driver has compiled its shaders
     int framesToCome_ = 4;     // until fins and the first bubbles are there
