@@ -123,16 +123,16 @@ TEST(FloorTest, AnswersAsItCollidesAndAsItIsDrawn) {
 TEST(FloorTest, ItsColorsCanBeShiftedAndRestored) {
     tests::EngineStage stage({.Tank = false});
     Gravel& gravel = Lay(tests::WaterBox::Create({30, 20, 20}), 5);
-    gravel.Recolor(1, 0.5f, 0); // also before it has loaded
+    gravel.SetRecoloringHue(1, 0.5f); // also before it has loaded
     stage.Run(3);
     const auto shown = [&](const char* name) { return gravel.materials().front()->Get<Ref<Texture>>(name); };
     const Ref<Texture> warm = shown("_MainTex0"), blue = shown("_MainTex1");
-    gravel.Recolor(0, 0, 0.2f);
-    gravel.Recolor(1, 0, 0);
+    gravel.SetRecoloringSaturation(0, 0.2f);
+    gravel.SetRecoloringHue(1, 0);
     EXPECT_NE(shown("_MainTex0"), warm);
     EXPECT_NE(shown("_MainTex1"), nullptr);
     EXPECT_EQ(blue, nullptr) << "the recoloured copy is freed";
-    gravel.Recolor(0, 0, 0);
+    gravel.SetRecoloringSaturation(0, 0);
     EXPECT_EQ(shown("_MainTex0"), warm);
 }
 

@@ -265,10 +265,18 @@ void Gravel::RefreshMaterial() {
     ApplyMossSettings();
 }
 
-void Gravel::Recolor(size_t kind, float hue, float saturation) {
-    Kind& changed = kinds_[kind];
-    if (changed.Hue == hue && changed.Saturation == saturation) return;
-    changed.Hue = hue, changed.Saturation = saturation;
+void Gravel::SetRecoloringHue(int kind, float offset) {
+    const size_t number = kind == 0 ? 0 : 1;
+    Recolor(kinds_[number].Hue, offset, number);
+}
+
+void Gravel::SetRecoloringSaturation(int kind, float offset) {
+    const size_t number = kind == 0 ? 0 : 1;
+    Recolor(kinds_[number].Saturation, offset, number);
+}
+
+void Gravel::Recolor(float& offset, float value, size_t kind) {
+    if (std::exchange(offset, value) == value) return;
     if (!isLoaded()) return;
     ShowColors(kind);
     RefreshFadingData();

@@ -45,8 +45,8 @@ public:
     void MakeRandom(const AutoAquaGravelData& recipe, int32_t seed) override;
 
     // Recolour gravel A (`kind` is 0) or B. `offset`: 0 to 1 for the hue, −0.5 to 0.5 for the saturation.
-    // Shifts the colours of a kind of gravel, 0 or 1. Hue: from 0 to 1; saturation: from -0.5 to 0.5.
-    void Recolor(size_t kind, float hue, float saturation);
+    void SetRecoloringHue(int kind, float offset);
+    void SetRecoloringSaturation(int kind, float offset);
 
     void ApplyMossSettings();
     void ApplyOverrideMossSettings(const MossData* mossA, float powerA, const MossData* mossB, float powerB) override;
@@ -87,10 +87,11 @@ private:
         const GravelData* Data = nullptr;
         platform::AssetLoad<GravelDataAddressable> Load, NextLoad;
         const GravelData* Next = nullptr;                   // replaces `Data` once both new kinds have loaded
-        float Hue = 0, Saturation = 0;                      // see Recolor
+        float Hue = 0, Saturation = 0;                      // see SetRecoloringHue
         platform::Ref<platform::RenderTexture> Recolored{}; // null if the colours aren't shifted
     };
 
+    void Recolor(float& offset, float value, size_t kind);
     const IHabitat* Habitat() const;
     GravelFloor Floor() const;
     void BeginLoads();

@@ -148,10 +148,10 @@ void GfxGravel::OnKindsChanged() {
 void GfxGravel::OnColorsChanged() {
     auto* const floor = dynamic_cast<Shoalcore::Gravel*>(gravel_.Get());
     if (!floor) return;
-    for (size_t kind = 0; kind < 2; ++kind) {
+    for (int kind = 0; kind < 2; ++kind) {
         ILogicGravelRecoloring& colors = logicGravel_.GetRecoloring(layers[kind]);
-        floor->Recolor(kind, colors.HueOffsetBetween0And1().Get(),
-                       colors.SaturationOffsetBetweenMinus0_5And0_5().Get());
+        floor->SetRecoloringHue(kind, colors.HueOffsetBetween0And1().Get());
+        floor->SetRecoloringSaturation(kind, colors.SaturationOffsetBetweenMinus0_5And0_5().Get());
     }
 }
 
