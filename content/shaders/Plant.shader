@@ -18,6 +18,9 @@ void Move(inout Vertex v) {
   float t = _MyTime.y + 0.35 * v.World.x + 0.22 * v.World.z, high = clamp(v.Uv1.x, 0.0, 1.0);
   vec3 way = vec3(sin(0.9 * t) + 0.4 * sin(2.1 * t + 1.0), 0.0, 0.7 * sin(0.7 * t + 2.0));
   v.World = WithinGlass(v.World + 0.12 * high * high * way);
+  // Young leaves are paler, old ones darker and browner; the bottom of a bush is in its own shadow.
+  v.Color.rgb *= mix(vec3(1.14, 1.10, 0.94), vec3(0.95, 0.93, 0.94), v.Uv1.y) * mix(0.75, 1.0, smoothstep(-0.05, 0.35, v.Uv1.x));
+  v.Uv2.xy = v.Uv0.xy * vec2(textureSize(_MainTex, 0));   // texture coordinates of the leaf in texels
   if (v.Uv1.z == 0.0) return;
   vec3 across = cross(v.Normal, v.Tangent.xyz) * (v.Tangent.w * sign(v.Uv1.z));
   vec3 aside = SafeNormal(cross(ToCamera(v.World), v.Tangent.xyz));
@@ -33,7 +36,8 @@ void Surface(Point p, inout Look look) {
 #ifdef FRAGMENT
   // From a distance the texture is blurred, so less alpha is enough: else twigs would get thinner, and blades, which
   // are cut out by their mesh, would lose their edges.
-  float blur = log2(max(length(fwidth(p.Uv0.xy) * vec2(textureSize(_MainTex, 0))), 1.0));
+  vec2 texels = fwidth(p.Uv2.xy);
+  float blur = 0.5 * log2(max(dot(texels, texels), 1.0));
   float least = mix(0.5, p.Uv1.w > 0.5 ? 0.0 : 0.2, min(blur * 0.4, 1.0));
   float cover = step(least, leaf.a);
   // Soft edges, more so from a distance, so that bushes don't flicker. Transparent parts stay transparent.
@@ -56,9 +60,6 @@ void Surface(Point p, inout Look look) {
 #endif
 #endif
   vec3 color = leaf.rgb * p.Color.rgb;
-  // Young leaves are paler, old ones darker and browner; the bottom of a bush is in its own shadow.
-  color *= mix(vec3(1.14, 1.10, 0.94), vec3(0.95, 0.93, 0.94), p.Uv1.y);
-  color *= mix(0.75, 1.0, smoothstep(-0.05, 0.35, p.Uv1.x));
 #ifdef MOSS
   vec4 moss = texture(_MossTex, p.Uv0.zw);
   color = mix(color, moss.rgb, clamp(moss.a * _MossStrength * _MossMultiplier * 1.5, 0.0, 0.9));
