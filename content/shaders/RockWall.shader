@@ -10,6 +10,7 @@
 @property float _MossPower 0
 @property texture _MossTex2 clear
 @property float _MossPower2 0
+#define FAINT_SHADOWS   // so few samples are enough: see look.Open
 @include lit
 #ifdef FRAGMENT
 vec3 Film(vec3 color, vec4 film, float power, float height, float up) {

@@ -229,7 +229,7 @@ float ShadowAt(vec3 at) {
   // The lamp is wide: the higher an object is, the softer its shadow.
 #if defined(MIRROR) || defined(MIRROR_OVERRIDE)
   const int Samples = 3;
-#elif defined(SHADOW_VOLUME)
+#elif defined(SHADOW_VOLUME) && !defined(FAINT_SHADOWS)   // which a shader may define
   const int Samples = 12;
 #else
   const int Samples = 5;
