@@ -25,7 +25,7 @@ void Move(inout Vertex v) {
 @fragment
 vec2 Slope(vec3 world, vec2 uv) {
   // Ripples: the waves of the caustics, twice, so that nobody sees them repeat.
-  vec2 at = world.xz * vec2(0.03, 0.062), again = at.yx * vec2(0.83, 0.69) + 0.4;
+  vec2 at = world.xz * vec2(0.045, 0.075), again = at.yx * vec2(0.83, 0.69) + 0.4;
   vec2 slope = 20.0 * (textureLod(_WaveSlope, at, 0.0).xy + textureLod(_WaveSlope, again, 0.0).yx);
   return slope + clamp(SampleSlope(_WaveHeightMap, uv).xy * 8.0, -6.0, 6.0);
 }
