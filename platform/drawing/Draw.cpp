@@ -3,6 +3,7 @@
 #include "platform/drawing/Camera.h"
 #include "platform/drawing/DrawingState.h"
 #include "platform/drawing/Painter.h"
+#include "platform/drawing/Rehearsal.h"
 #include "platform/drawing/ShaderFile.h"
 
 #include <fmt/core.h>
@@ -77,8 +78,8 @@ void Blit(const Texture& source, RenderTexture& target, const Material* look, in
                             source.Filter() == FilterMode::Bilinear);
         return;
     }
-    // Phones would load the old colours of a target that isn't cleared.
-    const bool clears = !target.IsPart() && !Blends(*look, pass);
+    // Otherwise phones would load the old colours first. In a Rehearsal they stay, since it draws hardly anything.
+    const bool clears = !target.IsPart() && !Rehearsal::Now() && !Blends(*look, pass);
     const TargetScope scope(target, Matrix4(), clears ? std::optional(Clear) : std::nullopt);
     PaintWhole(*look, pass, &source);
 }
