@@ -67,6 +67,7 @@ void ShadowGenerator::UpdateShadowData(IAquarium& tank) {
     near_ = habitat ? 8.0f : 1.0f, far_ = habitat ? 40.0f : 5.0f;
     area_ = {};
     nextPart_ = 0;
+    inStrips_ = habitat;
 }
 
 void ShadowGenerator::LookAt(const Box& area) {
@@ -76,19 +77,25 @@ void ShadowGenerator::LookAt(const Box& area) {
     camera_->SetFar(2 * area.Extents.y);
 }
 
-// Draws one of `parts` strips of the map, from left to right. So each frame only loads and stores a strip.
+// Draws one of `parts` parts of a new map. In a dive it is a strip, so that a frame only loads and stores that. In a
+// tank, most plants would be in several strips, so each part consists of other items.
 void ShadowGenerator::DrawItems(const Box& area, int part, int parts) {
-    const float wide = 1 / static_cast<float>(parts), left = static_cast<float>(part) * wide;
-    Box strip = area;
-    strip.Extents.x *= wide;
-    strip.Center.x = area.Min().x + area.Size().x * left + strip.Extents.x;
-    LookAt(strip);
-    camera_->SetViewport({left, 0, wide, 1});
+    Box seen = area;
+    if (inStrips_) {
+        const float wide = 1 / static_cast<float>(parts), left = static_cast<float>(part) * wide;
+        seen.Extents.x *= wide;
+        seen.Center.x = area.Min().x + area.Size().x * left + seen.Extents.x;
+        camera_->SetViewport({left, 0, wide, 1});
+    } else {
+        camera_->SetPart(part, parts);
+    }
+    LookAt(seen);
     camera_->SetCullingMask(MaskOf(EngineLayers::Now().decoGfxLayer));
-    camera_->SetClear(ClearMode::Color);
+    camera_->SetClear(inStrips_ || part == 0 ? ClearMode::Color : ClearMode::Nothing);
     camera_->SetTarget(nextItems_);
     camera_->Render();
     camera_->SetViewport({0, 0, 1, 1});
+    camera_->SetPart(0, 1);
     nextPart_ = (part + 1) % parts;
     if (nextPart_ == 0) Show(area);
 }

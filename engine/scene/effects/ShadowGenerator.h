@@ -47,7 +47,8 @@ private:
     platform::Box area_, nextArea_;
     bool showShadows_ = true, itemsDirty_ = true;
     int maxShadowMapSize_ = 4096;
-    int nextPart_ = 0; // the strip of the new map that is drawn next
+    int nextPart_ = 0; // the part of the new map that is drawn next
+    bool inStrips_ = false;
     // Radii in cm within which higher things darken a point: `near_` for the dark edge below things on the ground,
     // `far_` for ambient occlusion.
     float near_ = 1, far_ = 5;
