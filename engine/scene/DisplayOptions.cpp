@@ -126,8 +126,7 @@ DisplayOptions::ScreenshotSet::ScreenshotSet(DisplayOptions& options) : options_
     best.ComplexGravel = !tank || tank->Kind() != AquariumKind::Habitat;
     best.ComplexMirrors = best.AOEnabled = best.GodRayEnabled = true;
     best.ScaleDownMode = false;
-    // Shadows of another kind than on the screen would hardly be seen, but need another version of nearly every shader.
-    if (!options_.showShadows()) best.ShadowOption = ShadowOption::ShadowOptionCrazy;
+    best.ShadowOption = ShadowOption::ShadowOptionCrazy;
     options_.Change(best);
     if (tank) options_.manager_.Shadows().RenderShadow(options_.manager_.currentAquarium());
     options_.manager_.SetMirrorDirty(true);
