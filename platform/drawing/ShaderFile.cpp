@@ -212,6 +212,9 @@ struct ShaderFile::Parser {
                 pass.Replace = true;
             } else if (option == "off") {
                 pass.Off = true;
+            } else if (option == "without") {
+                pass.Without.assign(words.begin() + static_cast<ptrdiff_t>(i) + 1, words.end());
+                break;
             } else {
                 Fail(fmt::format("\"{}\" is no option of a pass", option));
             }
@@ -224,6 +227,10 @@ struct ShaderFile::Parser {
         for (const ShaderPass& pass : Into.Passes)
             if (pass.Control.empty() && !pass.Evaluation.empty())
                 throw ShaderFault(fmt::format("{}: pass {} evaluates what no @control splits", Into.Name, pass.Name));
+        for (ShaderPass& pass : Into.Passes)
+            for (size_t i = 0; i < Into.Keywords.size() && i < 32; ++i)
+                if (std::ranges::find(pass.Without, Into.Keywords[i]) != pass.Without.end())
+                    pass.Keywords &= ~(1u << i);
         if (Into.Keywords.size() > 32) throw ShaderFault(fmt::format("{} has more than 32 keywords", Into.Name));
         for (ShaderProperty& property : Into.Properties) {
             if (property.Kind == PropertyKind::Image) {

@@ -44,6 +44,10 @@ struct ShaderPass {
     int StencilWrite = -1, StencilEqual = -1;
     bool Replace = false; // drawn only by cameras that ask for this pass
     bool Off = false;     // not drawn until a material switches it on
+    // Keywords of the shader that make no difference in this pass. Without a variant for each of them, drivers have
+    // less to compile.
+    std::vector<std::string> Without;
+    uint32_t Keywords = 0xffff'ffff; // bits of the shader's other keywords
     std::string Vertex, Fragment, Control, Evaluation;
 };
 

@@ -12,6 +12,7 @@ namespace platform {
 GpuProgram* ShaderVariants::Find(const ShaderFile& file, int pass, uint32_t keywords, uint32_t ways) {
     if (generation_ != DeviceGeneration()) programs_.clear();
     generation_ = DeviceGeneration();
+    keywords &= file.Passes[static_cast<size_t>(pass)].Keywords;
     const auto [entry, fresh] = programs_.try_emplace({pass, keywords, ways});
     if (!fresh) return entry->second.get();
 

@@ -111,7 +111,7 @@ void GravelSurface(Point p, inout Look look) {
 
 #endif
 
-@pass TerrainColor replace
+@pass TerrainColor replace without CAUSTICS SHADOW SHADOW_VOLUME USE_TERRAIN_SMOOTHING NOREFLECTION
 @fragment
 void main() {
   Point p = TakePoint();
@@ -121,10 +121,10 @@ void main() {
 }
 
 // The depth below the top of the terrain's box, 0 to 1.
-@pass TerrainHeight replace
+@pass TerrainHeight replace without CAUSTICS SHADOW SHADOW_VOLUME USE_TERRAIN_SMOOTHING NOREFLECTION
 @fragment
 void main() { Result = vec4(1.0 - (TakePoint().World.y - _TerrainMin.y) / max(_TerrainRange.y, 1e-6)); }
 
-@pass TerrainNormal replace
+@pass TerrainNormal replace without CAUSTICS SHADOW SHADOW_VOLUME USE_TERRAIN_SMOOTHING NOREFLECTION
 @fragment
 void main() { Result = vec4(SafeNormal(ThroughNormal) * 0.5 + 0.5, 1.0); }

@@ -1,6 +1,5 @@
 // Light in an aquarium: how it reaches objects, and what the water does to it on the way to the camera.
-@keywords USE_UNDERWATER_LIGHTING CAUSTICS CAUSTIC_OCEAN_OVERRIDE SHADOW SHADOW_VOLUME USE_TERRAIN_SMOOTHING
-@keywords ROUND_AQUARIUM NOREFLECTION MIRROR MIRROR_OVERRIDE RENDER_LIGHT_SHAFT_SOURCES
+@keywords USE_UNDERWATER_LIGHTING ROUND_AQUARIUM MIRROR MIRROR_OVERRIDE
 
 @property int _SpotsUsed 0
 @property vector[4] _SpotData 0 0 0 0

@@ -6,6 +6,8 @@
 // Passes: Main draws the surface; Always draws the selection or the brush over it, if the material enables it;
 // ShadowHeight draws its height from above; TransparentSum and TransparentCoverage draw what MixTransparent needs. To
 // change a pass, write for instance `@pass Main blend 5 10 depth read` after the include.
+@keywords CAUSTICS CAUSTIC_OCEAN_OVERRIDE SHADOW SHADOW_VOLUME USE_TERRAIN_SMOOTHING NOREFLECTION
+@keywords RENDER_LIGHT_SHAFT_SOURCES
 @include light
 @property int _SrcBlend 1
 @property int _DstBlend 0
@@ -285,7 +287,7 @@ void main() {
 #endif
 }
 
-@pass Always off depth read blend 5 10
+@pass Always off depth read blend 5 10 without CAUSTICS SHADOW SHADOW_VOLUME USE_TERRAIN_SMOOTHING NOREFLECTION
 @fragment
 void main() {
   Point p = TakePoint();
@@ -305,7 +307,7 @@ void main() {
   Result = vec4(_SelectColor.rgb, _SelectColor.a * strength);
 }
 
-@pass ShadowHeight cull off replace
+@pass ShadowHeight cull off replace without CAUSTICS SHADOW SHADOW_VOLUME USE_TERRAIN_SMOOTHING NOREFLECTION
 @fragment
 void main() {
   Point p = TakePoint();
