@@ -1,7 +1,7 @@
 // The housing of a lamp: black metal with white LEDs. Alpha of the colour: 1 for the part with the LEDs.
 @property vector _LightColor 1 1 1 1
 @property cube _ReflectionMap black
-@without MIRROR MIRROR_OVERRIDE
+@without MIRROR|MIRROR_OVERRIDE
 @include light
 void Move(inout Vertex v) {   // Color gets the light that the metal scatters
   vec3 light = LightColor * LampTint() * max(dot(v.Normal, LightDirection), 0.0);

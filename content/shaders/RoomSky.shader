@@ -83,7 +83,7 @@ void main() {
   vec3 a = (low - eye) / way, b = (vec3(high.x, min(high.y, _WaterLevel), high.z) - eye) / way;
   vec3 in_ = min(a, b), out_ = max(a, b);
   float leaves = min(out_.x, min(out_.y, out_.z));
-#if defined(MIRROR) || defined(MIRROR_OVERRIDE)
+#ifdef MIRROR
   const float Share = 0.9;   // everything in a pane's reflection is seen through the tank
 #else
   // More at the sides, where the table would be visible.

@@ -1,5 +1,5 @@
 // The water's edge at the glass: a thin bright line above a dark one. y of Uv0 points upwards.
-@without MIRROR MIRROR_OVERRIDE
+@without MIRROR|MIRROR_OVERRIDE
 @include light
 @queue 2920
 @pass Main depth read blend 5 10

@@ -85,7 +85,8 @@ uint32_t DrawingState::KeywordsOf(const ShaderFile& shader) const {
     if (std::exchange(shared.KeywordsVersion, KeywordsVersion) != KeywordsVersion) {
         shared.Keywords = 0;
         for (size_t i = 0; i < shader.Keywords.size(); ++i)
-            if (keywords_.contains(shader.Keywords[i])) shared.Keywords |= 1u << i;
+            if (IsKeywordOn(shader.Keywords[i], [&](std::string_view name) { return keywords_.contains(name); }))
+                shared.Keywords |= 1u << i;
     }
     return shared.Keywords;
 }

@@ -57,6 +57,13 @@ struct ShaderKernel {
     std::string Code;
 };
 
+// Returns whether a shader's keyword is on. "A|B" is on if A or B is; the shader's code only knows it as A.
+template <class IsOn>
+bool IsKeywordOn(std::string_view keyword, IsOn isOn) {
+    const size_t end = keyword.find('|');
+    return isOn(keyword.substr(0, end)) || (end != keyword.npos && IsKeywordOn(keyword.substr(end + 1), isOn));
+}
+
 // A shader as it is written in content/shaders: declarations, shared code, and passes or kernels.
 class ShaderFile {
 public:

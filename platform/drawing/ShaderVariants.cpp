@@ -18,7 +18,7 @@ GpuProgram* ShaderVariants::Find(const ShaderFile& file, int pass, uint32_t keyw
 
     std::vector<std::string> defines;
     for (size_t i = 0; i < file.Keywords.size(); ++i)
-        if (keywords >> i & 1) defines.push_back(file.Keywords[i]);
+        if (keywords >> i & 1) defines.push_back(file.Keywords[i].substr(0, file.Keywords[i].find('|')));
     if (ways & SkinnedVertices) defines.emplace_back("SKINNED");
     if (ways & InstancedVertices) defines.emplace_back("INSTANCED");
     if (ways & ShapedVertices) defines.emplace_back("SHAPED");
@@ -99,7 +99,8 @@ void Material::Cache::Refresh(const ShaderFile& file, const Material& material, 
     if (anew) {
         ownKeywords_ = 0;
         for (size_t i = 0; i < file.Keywords.size(); ++i)
-            if (material.HasKeyword(file.Keywords[i])) ownKeywords_ |= 1u << i;
+            if (IsKeywordOn(file.Keywords[i], [&](std::string_view name) { return material.HasKeyword(name); }))
+                ownKeywords_ |= 1u << i;
     }
     Keywords = ownKeywords_ | state.KeywordsOf(file);
     if (!valuesChanged) return;

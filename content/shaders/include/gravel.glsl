@@ -61,7 +61,7 @@ Grain GrainOf(sampler2D map, sampler2D bumps, vec2 at, float away, float blur) {
 
 // Applies a normal map whose coordinates grow along x and z on flat ground. Those of slopes and walls are folded down.
 vec3 Bumped(vec3 normal, vec3 bump) {
-#if defined(MIRROR) || defined(MIRROR_OVERRIDE)
+#ifdef MIRROR
   return normal;
 #else
   vec3 n = vec3(1.0 - 2.0 * bump.xy, 2.0 * bump.z - 1.0);   // as hollows: their dark upper edges separate the grains

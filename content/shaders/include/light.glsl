@@ -1,5 +1,5 @@
 // Light in an aquarium: how it reaches objects, and what the water does to it on the way to the camera.
-@keywords USE_UNDERWATER_LIGHTING ROUND_AQUARIUM MIRROR MIRROR_OVERRIDE
+@keywords USE_UNDERWATER_LIGHTING ROUND_AQUARIUM MIRROR|MIRROR_OVERRIDE
 
 @property int _SpotsUsed 0
 @property vector[4] _SpotData 0 0 0 0
@@ -128,7 +128,7 @@ float WaterBefore(vec3 world) {
   if (_WaterLevel > 1e6) return 0.0;
   vec3 eye = ToCamera(world), wall = mix(_BorderMin.xyz, _BorderMax.xyz, step(0.0, eye));
   vec3 way = (wall - world) / (eye + vec3(1e-5) * (step(0.0, eye) * 2.0 - 1.0));
-#if defined(MIRROR) || defined(MIRROR_OVERRIDE)
+#ifdef MIRROR
   // The nearest wall is the mirror, with the same distance of water behind it. Only half of that counts, as sand in a
   // mirror would look green otherwise.
   float wayOut = max(min(way.x, way.y), min(max(way.x, way.y), way.z));
@@ -195,7 +195,7 @@ float ShadowAt(vec3 at) {
 #if defined(SHADOW) || defined(SHADOW_VOLUME)
   vec3 size = _BorderSizeShadow.xyz;
   float sum = 0.0, turn = 0.0;
-#if defined(SHADOW_VOLUME) && defined(FRAGMENT) && !defined(MIRROR) && !defined(MIRROR_OVERRIDE) && !defined(THIN)
+#if defined(SHADOW_VOLUME) && defined(FRAGMENT) && !defined(MIRROR) && !defined(THIN)
   // A little noise hides steps in the shadow. Not on leaves, where the noise itself would be visible.
   turn = 0.3 * fract(52.9829 * fract(dot(gl_FragCoord.xy, vec2(0.06711, 0.00584)))) - 0.785;
 #endif
@@ -226,7 +226,7 @@ float ShadowAt(vec3 at) {
   return min(sum, 1.0);
 #else
   // The lamp is wide: the higher an object is, the softer its shadow.
-#if defined(MIRROR) || defined(MIRROR_OVERRIDE)
+#ifdef MIRROR
   const int Samples = 3;
 #elif defined(SHADOW_VOLUME) && !defined(FAINT_SHADOWS)   // which a shader may define
   const int Samples = 12;

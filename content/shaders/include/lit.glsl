@@ -51,7 +51,7 @@ struct Look {
 
 // Converts the normal of a normal map to world space.
 vec3 TangentNormal(Point p, vec4 bump) {
-#if defined(MIRROR) || defined(MIRROR_OVERRIDE)
+#ifdef MIRROR
   return p.Normal;
 #else
   vec3 n = bump.xyz * 2.0 - 1.0;
