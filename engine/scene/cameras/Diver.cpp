@@ -90,6 +90,7 @@ void Diver::ActivateDiver(bool activate) {
     decoCollider_->SetEnabled(!open);
     fishCollider_->SetRadius(open ? 7.5f : 2.0f);
     speed_ = open ? 0.5f : 1.0f;
+    // Unused so far: shadows in open water end before that depth.
     Globals::Set("_MaxShadowDepth", open ? 300.0f : std::numeric_limits<float>::max());
     manager.Mirrors().SetViewCamera(myCamera());
     SetPaused(manager.PauseSimulation());
