@@ -169,7 +169,8 @@ Clarity ClarityAt(vec3 world) {
 }
 
 // Returns the position in the box of the shadow map, with coordinates from 0 to 1. Shadows need a box with a size.
-vec3 PlaceInShadows(vec3 world) { return (world - _BorderMinShadow.xyz) / max(_BorderSizeShadow.xyz, vec3(1e-6)); }
+vec3 ShadowBox() { return max(_BorderSizeShadow.xyz, vec3(1e-6)); }   // never 0, as a surface would turn black
+vec3 PlaceInShadows(vec3 world) { return (world - _BorderMinShadow.xyz) / ShadowBox(); }
 bool HasShadows() { return all(greaterThan(_BorderSizeShadow.xyz, vec3(0.0))); }
 
 // Returns how much the shadow of the lamp darkens at a distance from the camera.
@@ -193,7 +194,7 @@ float CoverAt(vec3 at) {
 // coordinates from 0 to 1.
 float ShadowAt(vec3 at) {
 #if defined(SHADOW) || defined(SHADOW_VOLUME)
-  vec3 size = _BorderSizeShadow.xyz;
+  vec3 size = ShadowBox();
   float sum = 0.0, turn = 0.0;
 #if defined(SHADOW_VOLUME) && defined(FRAGMENT) && !defined(MIRROR) && !defined(THIN)
   // A little noise hides steps in the shadow. Not on leaves, where the noise itself would be visible.

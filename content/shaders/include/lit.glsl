@@ -94,7 +94,7 @@ SLOW vec3 ThroughCaustics;   // texture coordinates; z: height above the highest
 
 // Returns a place a little above a surface in a habitat, where its shadow is looked up: the height map has steps on slopes.
 vec3 AboveSlope(vec3 place, vec3 normal) {
-  return place + normal * mix(14.0, 1.5, smoothstep(0.1, 0.8, normal.y)) / _BorderSizeShadow.xyz;
+  return place + normal * mix(14.0, 1.5, smoothstep(0.1, 0.8, normal.y)) / ShadowBox();
 }
 
 void Surface(Point p, inout Look look);
