@@ -124,6 +124,20 @@ TEST_F(GameSaverTest, ABackupThatIsNewerThanTheSaveIsKept) {
     }
 }
 
+// The player has set the device's clock ahead to hurry his fish, then back. That must not leave a copy of the game in
+// the list of backups each time.
+TEST_F(GameSaverTest, ABackupFromAnAdvancedClockIsOverwritten) {
+    const int64_t present = stage.clock.UtcTicks();
+    ASSERT_EQ(SaveAfter(3 * 86'400.0), SaveResults::Okay);
+    stage.clock.SetUtcTicks(present);
+    for (int i = 0; i < 2; ++i) ASSERT_EQ(SaveAfter(1), SaveResults::Okay);
+    stage.Kill();
+    stage.Start();
+    ASSERT_EQ(SaveAfter(1), SaveResults::Okay);
+    EXPECT_TRUE(stage.Game().EnumerateAllBackupGames(false, true).empty());
+    EXPECT_EQ(Read(Backup()), Read(Save()));
+}
+
 // Each of these changes must mark the game as changed, so that it is saved within ten seconds.
 TEST_F(GameSaverTest, WhateverChangesTheGameIsSavedSoon) {
     GameReal& game = stage.Game();
