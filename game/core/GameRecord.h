@@ -49,7 +49,7 @@ struct GameBaseCreationDataBase {
     bool HasLookedUpNetworkBackedUpGamesAutomatically = false;
     bool PotentiallyShowNetworkAutoBackupFailedMessage = true;
     // LastInfrequentGameLoopUTCNeverGoingBackwards of the last state that was sent to the cloud, and of the save from
-    // which the game was loaded; the second is 0 if the game was sent since.
+    // which the game was loaded.
     int64_t StateSentToCloud = 0, StateLoaded = 0;
 
     int32_t FreeTimeWarpsLeft = 0;

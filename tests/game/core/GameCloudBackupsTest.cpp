@@ -104,6 +104,19 @@ protected:
         cloud->backups = backups;
         stage.Tutorial().CloudBackupGame = true;
     }
+    // Another device with the same game sends a state that has one point more. Returns its bytes.
+    Bytes SendFromOtherDevice() {
+        const auto others = stage.Game().Persist();
+        others->Real->CreationData.GamePoints += 1;
+        return cloud->backups[0].second = Persister().SaveNoThrow(*others, PersistenceSystems::Cloud).Value();
+    }
+    // Signs in to a cloud in which the automatic search finds nothing.
+    void SignInOnce() {
+        const Action<Action<ICloudBackupableLookupResult>> search =
+            Fn([](const Action<ICloudBackupableLookupResult>& report) { report({LookupResults::SuccessNoDataFound}); });
+        stage.Context().EventManager()->AddListener(VariousLogicStandIn::EVENT_AUTOLOOKUPNETWORKBACKUPS, search);
+        SignIn();
+    }
     BytePersister Persister() {
         return {stage.Context().StorageContext().BytePersisterContext, PersistenceOptions::ZipThenEncrypt};
     }
@@ -149,10 +162,7 @@ TEST_F(GameCloudBackupsTest, SavesSendACopyEveryThreeHours) {
 // The player may continue an older state of his game than the cloud has: an old copy, for example, or what was saved
 // before the disk was full. The newest state must survive whatever fails then, and also if he does that again.
 TEST_F(GameCloudBackupsTest, ANewerStateIsKeptAndOffered) {
-    const Action<Action<ICloudBackupableLookupResult>> search =
-        Fn([](const Action<ICloudBackupableLookupResult>& report) { report({LookupResults::SuccessNoDataFound}); });
-    stage.Context().EventManager()->AddListener(VariousLogicStandIn::EVENT_AUTOLOOKUPNETWORKBACKUPS, search);
-    SignIn();
+    SignInOnce();
     SaveAfter(0);
     const auto old = stage.Game().Persist();
     const std::string name = stage.Game().GameGuid().ToString();
@@ -210,13 +220,22 @@ TEST_F(GameCloudBackupsTest, AStateWithMorePointsIsKeptWhateverTheClockSays) {
 TEST_F(GameCloudBackupsTest, WhatAnotherDeviceHasSentIsKept) {
     SaveAfter(0);
     SaveAfter(10'800);
-    const auto others = stage.Game().Persist();
-    others->Real->CreationData.GamePoints += 1;
-    const Bytes sent = Persister().SaveNoThrow(*others, PersistenceSystems::Cloud).Value();
-    cloud->backups[0].second = sent;
+    const Bytes sent = SendFromOtherDevice();
     for (int i = 0; i < 2; ++i) SaveAfter(10'800);
     ASSERT_EQ(cloud->backups.size(), 2u);
     EXPECT_EQ(cloud->backups[0].second, sent);
+}
+
+// Phones often end a program right after it was saved and sent.
+TEST_F(GameCloudBackupsTest, WhatIsKeptIsOfferedEvenIfTheProgramEndsAtOnce) {
+    SignInOnce();
+    SaveAfter(0);
+    for (int i = 0; i < 2; ++i) SaveAfter(10'800);
+    SendFromOtherDevice();
+    SaveAfter(10'800);
+    KillAndStart();
+    EXPECT_EQ(cloud->backups.size(), 2u);
+    EXPECT_FALSE(Backups().HasLookedUpNetworkBackedUpGamesAutomatically());
 }
 
 // A phone may end the program right after the game was sent, so that the save doesn't know of that.
