@@ -238,6 +238,20 @@ TEST_F(GameCloudBackupsTest, WhatIsKeptIsOfferedEvenIfTheProgramEndsAtOnce) {
     EXPECT_FALSE(Backups().HasLookedUpNetworkBackedUpGamesAutomatically());
 }
 
+// After some failures the game takes a copy that can't be read for damaged. Those of a device that was offline say
+// nothing about the copy.
+TEST_F(GameCloudBackupsTest, ACopyIsNotTakenForLostAfterDaysOffline) {
+    SaveAfter(0);
+    SaveAfter(10'800);
+    const Bytes sent = SendFromOtherDevice();
+    for (const RestoreResults result : {RestoreResults::ErrorTimeout, RestoreResults::ErrorTimeout,
+                                        RestoreResults::ErrorTimeout, RestoreResults::ErrorInternal}) {
+        cloud->restoreResult = result;
+        SaveAfter(10'800);
+    }
+    EXPECT_EQ(cloud->backups[0].second, sent);
+}
+
 // A phone may end the program right after the game was sent, so that the save doesn't know of that.
 TEST_F(GameCloudBackupsTest, TheGamesOwnOlderStateIsNotKept) {
     SaveAfter(0);
