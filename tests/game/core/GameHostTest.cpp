@@ -546,20 +546,20 @@ TEST_F(GameHostTest, AReplacedGameComesBackAsItWasLeft) {
 
 // Only the ten newest replaced games are kept. Damaged backups and older copies of the same game (here two of three
 // numbers) are counted separately, so that they take no places from other games. Those of another version (here number
-// 12), those that can't be read at the moment (number 15, a folder in place of the file) and the state with the highest
-// level (number 16) always stay. So do the folders of games of which a copy is kept elsewhere, since they contain the
-// games' pictures: number 11, copied to 53, and number 19, whose state of the highest level is in 16.
+// 12), those that can't be read at the moment (number 15, a folder in place of the file) and the state with the most
+// points (number 16) always stay. So do the folders of games of which a copy is kept elsewhere, since they contain the
+// games' pictures: number 11, copied to 53, and number 19, whose state with the most points is in 16.
 TEST_F(GameHostTest, OnlyTheNewestReplacedGamesAreKept) {
     const auto folder = [](int game) { return fmt::format("00000000-0000-0000-0000-0000000000{}", game); };
-    const auto stateOf = [this](const std::string& guid, int coins, int level = 1) {
+    const auto stateOf = [this](const std::string& guid, int coins, int points = 0) {
         TypedGamePersisted saved(stage.Game());
         saved.Real->CreationData.Guid = *Guid::FromString(guid);
         saved.Real->CreationData.FundsCoins = coins;
-        saved.Real->CreationData.GameLevelOnlyForInformationalPurposes = level;
+        saved.Real->CreationData.GamePoints = points;
         return saved;
     };
-    const auto saveOf = [&](const std::string& guid, int coins = 1500, int level = 1) {
-        const TypedGamePersisted saved = stateOf(guid, coins, level);
+    const auto saveOf = [&](const std::string& guid, int coins = 1500, int points = 0) {
+        const TypedGamePersisted saved = stateOf(guid, coins, points);
         const Bytes bytes =
             BytePersister(stage.Context().StorageContext().BytePersisterContext, PersistenceOptions::ZipThenEncrypt)
                 .SaveNoThrow(saved, PersistenceSystems::LocalDisk)
