@@ -8,8 +8,10 @@
 @property float _Distortion 0      // random offset in cm
 @property float _Turbulance 0      // movement by the current in cm
 @property vector _MossColor 0 0 0 0
-#define GROUND   // don't blend it with the colour of the sand below; see Rooted
-#if !defined(SHADOW_VOLUME) && !defined(ROUND)
+#define NO_FOOT   // don't blend it with the colour of the sand below; see Rooted
+#if defined(SHADOW_VOLUME) || defined(ROUND)
+#define PIXEL_SHADOWS
+#else
 #define LIT_BY_VERTEX
 #endif
 @include lit

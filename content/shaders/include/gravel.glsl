@@ -12,7 +12,8 @@
 @property texture _MossTex2 clear
 @property float _MossScale 1
 @keywords SPOTS
-#define GROUND
+#define NO_FOOT
+#define PIXEL_SHADOWS   // its vertices are far apart
 @include lit
 
 // Gives the pixels what is the same over a triangle or changes slowly:
