@@ -16,19 +16,25 @@ using namespace platform;
 
 namespace {
 
-// While an object of this class exists, shaders ignore the walls of the shown tank.
-class WithoutBorder {
+// While an object of this class exists, shaders ignore the walls and spotlights of the shown tank.
+class WithoutTank {
 public:
-    WithoutBorder() : manager_(World::Now().Single<IAquariumManager>()) {
+    WithoutTank() : manager_(World::Now().Single<IAquariumManager>()) {
         if (manager_) manager_->SetBorderInShader(nullptr);
+        if (const Value* const used = Globals::Find(SpotsUsed)) spotsUsed_ = *used;
+        Globals::Set(SpotsUsed, 0);
     }
-    ~WithoutBorder() {
+    ~WithoutTank() {
+        Globals::Set(SpotsUsed, spotsUsed_);
         if (manager_) manager_->SetBorderInShader(manager_->currentAquarium());
     }
-    WithoutBorder(const WithoutBorder&) = delete;
+    WithoutTank(const WithoutTank&) = delete;
 
 private:
+    static constexpr const char* SpotsUsed = "_SpotsUsed";
+
     IAquariumManager* manager_;
+    Value spotsUsed_ = 0;
 };
 
 // While an object of this class exists, the studio's camera and light are active.
@@ -67,7 +73,7 @@ void ThumbnailStudio::Prepare() {
 void ThumbnailStudio::Render(const StudioPicture& picture) {
     Prepare();
     const KeepSurroundings keep;
-    const WithoutBorder noBorder;
+    const WithoutTank noTank;
     if (const ShcManager* shc = Single<ShcManager>()) {
         for (const GlobalKeyword* off :
              {&shc->CAUSTICS, &shc->SHADOW, &shc->SHADOW_VOLUME, &shc->USE_UNDERWATER_LIGHTING,

@@ -62,6 +62,21 @@ TEST_F(ThumbnailTest, FitsTheCreatureAndPutsTheSceneBack) {
     EXPECT_EQ(stage.Manager->Border, stage.Tank);
 }
 
+// The picture is kept, so it mustn't depend on the tank in which the player first sees the creature.
+TEST_F(ThumbnailTest, IsAsBrightInATankWithSpotlights) {
+    const auto draw = [&] {
+        tests::BallFish& ball = tests::BallFish::Create(10);
+        ball.Type = CreatureType::Fish;
+        return ComputeCreatureThumbnail(ball, {}, &config)->Pixels();
+    };
+    const std::vector<Color32> usual = draw();
+    Globals::Set("_SpotsUsed", 1);
+    Globals::Set("_SpotData", std::vector<Vector4>{{-20, 0, 5, 1}, {}, {}, {}}); // lights another place
+    Globals::Set("_MinLight", 0.25f);
+    EXPECT_TRUE(draw() == usual);
+    EXPECT_EQ(std::get<int>(*Globals::Find("_SpotsUsed")), 1);
+}
+
 TEST_F(ThumbnailTest, TurnsThingsInSpace) {
     const TemporaryTexture target({.Width = 32, .Height = 32, .DepthBits = 16});
     tests::BlockDecoration& block = tests::BlockDecoration::Create(10);
