@@ -116,7 +116,10 @@ const Term Terms[] = {
      }},
     {"CAUSTICS", [](bool) {}},
     {"CAUSTIC_OCEAN_OVERRIDE",
-     [](bool on) { Globals::Set("_BorderSizeCaustic", on ? Vector4(4, 4, 0, 0) : Vector4(12, 12, 0, 0)); }},
+     [](bool on) {
+         GlobalKeyword("CAUSTICS").SetOn(on);
+         Globals::Set("_BorderSizeCaustic", on ? Vector4(4, 4, 0, 0) : Vector4(12, 12, 0, 0));
+     }},
     {"SHADOW", [](bool) {}},
     {"SHADOW_VOLUME", [](bool) {}},
     {"USE_TERRAIN_SMOOTHING", [](bool) {}},

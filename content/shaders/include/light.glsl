@@ -277,7 +277,7 @@ vec2 PlaceInCaustics(vec3 world) {
 
 // Returns how strong the caustics are on a surface that faces up.
 float CausticStrength(vec3 world) {
-#if defined(CAUSTICS) || defined(CAUSTIC_OCEAN_OVERRIDE)
+#ifdef CAUSTICS
   if (IsNight() || _BorderSizeCaustic.x <= 0.0 || _BorderSizeCaustic.y <= 0.0) return 0.0;
   float under = DepthUnderWater(world), power = _CausticPower * smoothstep(0.0, 6.0, under);
 #ifdef CAUSTIC_OCEAN_OVERRIDE

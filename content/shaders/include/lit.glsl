@@ -131,7 +131,7 @@ Light LightOn(Point p, Look look) {
   float shadow = ShadowAt(place) * ThroughLeft.w * look.Open;
   float lamp = (1.0 - shadow) * (1.0 - 0.75 * touched);
 #endif
-#if defined(CAUSTICS) || defined(CAUSTIC_OCEAN_OVERRIDE)
+#ifdef CAUSTICS
   float net = ThroughLamp.w * smoothstep(0.1, 0.8, n.y) * min(4.0 * look.Open, 1.0);
   lamp *= 1.0 + net * (CausticsAt(ThroughCaustics.xy) - 1.0);
 #endif
