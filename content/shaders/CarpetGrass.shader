@@ -1,5 +1,6 @@
 // Blades of grass on flat cards. Uv0: texture coordinates, height of this vertex, flexibility. Uv1: phase.
 @include carpet
+@include glass
 void Move(inout Vertex v) {
   vec3 root = v.Local; // unlike v.World, it doesn't change when a coral is moved with its polyps
   // Each tuft leans in its own direction, so that tufts hide each other's lower ends.

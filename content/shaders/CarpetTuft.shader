@@ -1,5 +1,6 @@
 // Funnel-shaped tufts. Uv0: texture coordinates, phase. Uv1: direction from the root, distance.
 @include carpet
+@include glass
 #ifdef VERTEX
 void Move(inout Vertex v) {
   v.Uv1.xyz = WayToWorld(v.Uv1.xyz);

@@ -12,6 +12,7 @@
 @property vector _MyTime 0 0 0 0
 #define THIN
 @include lit
+@include glass
 // Tips always move a little, even in calm water. Blades that are seen from the side stay at least a pixel wide, as they
 // would otherwise look like dotted lines.
 void Move(inout Vertex v) {

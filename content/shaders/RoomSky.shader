@@ -1,6 +1,7 @@
 // The surroundings of a tank: a blurred wall, lit by a window and by the tank's lamp, and the table under the tank.
 // They are calculated from the camera's position and direction. What changes slowly, such as the light on the wall, is
 // only calculated at the corners of a grid (DrawingState::Grid). In a habitat: the open sea.
+@keywords ROUND_AQUARIUM
 @include light
 @queue 1000
 @property float _Intensity 1

@@ -1,6 +1,6 @@
 // The water's surface in a tank. Seen from above, it shows the ground, and at a flat angle reflects the room. Seen from
 // below through the front pane, it is a mirror. Waves distort both.
-@keywords BELOW
+@keywords BELOW ROUND_AQUARIUM
 @property texture _WaveHeightMap black
 @property texture _WaveSlope black   // see Caustics.shader
 @property vector _WaterSize 60 40 0 0

@@ -1,4 +1,5 @@
 // Two kinds of algae on glass. The including shader must declare their textures and strengths.
+@keywords ROUND_AQUARIUM
 #ifdef FRAGMENT
 
 // Returns the colour and opacity of one kind of algae. The alpha of the patterns (a film and dots) tells where this
