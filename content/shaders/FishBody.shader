@@ -2,7 +2,7 @@
 #define SELECTED 0.02   // weak, as players select fish for their colours
 #define SELECTED_EDGE(edge) 0.8 * smoothstep(0.3, 0.95, edge)
 @property vector _Wings 0 0 0 0   // for rays (the fish): phase, height in cm, radians per cm, 1 / half the width
-#define NO_FOOT   // don't blend it with the colour of the sand below
+#define NO_FOOT
 @include lit
 void Move(inout Vertex v) {
   float out_ = abs(v.Local.z) * _Wings.w;   // a wave runs backwards along the edge of the ray's body

@@ -2,7 +2,7 @@
 @queue 3000
 #define THIN
 #define SELECTED 0.08
-#define NO_FOOT   // don't blend it with the colour of the sand below
+#define NO_FOOT
 #define SEE_THROUGH
 @include lit
 vec2 CustomUv(Point p) { return p.Uv2.xy; }

@@ -8,11 +8,11 @@
 @property float _Distortion 0      // random offset in cm
 @property float _Turbulance 0      // movement by the current in cm
 @property vector _MossColor 0 0 0 0
-#define NO_FOOT   // don't blend it with the colour of the sand below; see Rooted
+#define NO_FOOT   // see Rooted
 #if defined(SHADOW_VOLUME) || defined(ROUND)
 #define PIXEL_SHADOWS
 #else
-#define LIT_BY_VERTEX
+#define VERTEX_LIGHT
 #endif
 @include lit
 
