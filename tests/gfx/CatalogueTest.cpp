@@ -31,6 +31,7 @@
 #include "gfx/game/GfxGamePrototype.h"
 #include "gfx/game/KindNames.h"
 #include "platform/content/Content.h"
+#include "platform/content/ContentSource.h"
 #include "platform/scene/World.h"
 #include "support/game/OwnedTank.h"
 #include "support/gfx/RealItems.h"
@@ -38,6 +39,7 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
+#include <map>
 #include <set>
 
 // Tests what players can buy, from which level on, and for how much.
@@ -282,6 +284,16 @@ TEST_F(CatalogueTest, TanksOfTheGalleryCanBeCopiedOnceTheyAreShown) {
         for (const auto& film : data.Backgrounds) isSoldBy(catalogue.GetBackgroundPrototype(film.Prototype));
     }
     EXPECT_EQ(shown, all);
+}
+
+// One of the programs that draw pictures might replace a picture that another one has made.
+TEST_F(CatalogueTest, NoTwoThingsHaveTheSamePicture) {
+    std::map<std::vector<uint8_t>, std::string> pictures;
+    for (const std::string& file : files.Source().FilesIn("pictures/items/")) {
+        const auto [other, isNew] = pictures.try_emplace(files.Source().Read(file), file);
+        EXPECT_TRUE(isNew) << file << " is the same as " << other->second;
+    }
+    EXPECT_FALSE(pictures.empty());
 }
 
 TEST_F(CatalogueTest, EverythingHasANameInEachLanguage) {

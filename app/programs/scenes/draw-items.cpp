@@ -69,8 +69,9 @@ public:
             DrawDecoration(id, id + variant->Name.substr(mark + 1),
                            library_->GetSeedForSpecificModelledDecoration(id, variant->Name));
         }
+        // Players bring their own picture for a TextureExternal, whose icon write-pictures paints.
         for (const BackgroundData* film : AllContent().All<BackgroundData>())
-            if (asked(film->Name)) PaintFilm(*film);
+            if (film->backgroundType != BackgroundType::TextureExternal && asked(film->Name)) PaintFilm(*film);
         for (const MossData* moss : AllContent().All<MossData>())
             if (asked(moss->Name)) DrawDecoration("StoneARound", moss->Name, 3, moss);
         for (const GravelData* gravel : AllContent().All<GravelData>())
