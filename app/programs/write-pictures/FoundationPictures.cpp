@@ -382,29 +382,6 @@ Drawing OwnPicture() {
               0.4f}}};
 }
 
-// The standard picture of a new tank: empty, with a little sand.
-Drawing NewAquarium() {
-    const Form tank = Box({-0.86f, -0.46f}, {0.86f, 0.5f}, 0.03f), water = Box({-0.83f, -0.43f}, {0.83f, 0.38f}, 0.02f);
-    const Form sand = Within(water, [](Vector2 p) { return p.y + 0.3f - 0.03f * std::sin(p.x * 4 + 0.8f); });
-    Drawing drawing{{{[](Vector2) { return -1.0f; }, {0.86f, 0.88f, 0.87f, 1}, 0.22f},
-                     {Box({-1.1f, -0.9f}, {1.1f, -0.47f}, 0.02f), {0.6f, 0.45f, 0.33f, 1}, 0.2f},
-                     {Moved(tank, {0, -0.05f}), {0.1f, 0.07f, 0.05f, 0.35f}, 0, 0.09f},
-                     {tank, {0.92f, 0.97f, 0.98f, 1}, 0.06f},
-                     {water, {0.55f, 0.83f, 0.88f, 1}, 0.5f},
-                     {sand, {0.93f, 0.84f, 0.66f, 1}, 0.25f},
-                     {Within(water, [](Vector2 p) { return std::fabs(p.y - 0.365f) - 0.012f; }), {1, 1, 1, 0.8f}, 0}},
-                    0.625f};
-    for (const float x : {-0.62f, -0.42f}) // light on the glass
-        drawing.Layers.push_back(
-            {Within(water, [x](Vector2 p) { return std::fabs(p.x - x - p.y * 0.35f) - (x < -0.5f ? 0.055f : 0.018f); }),
-             {1, 1, 1, 0.28f},
-             0,
-             0.02f});
-    for (const auto& [x, y, r] : {std::array{0.5f, -0.12f, 0.03f}, {0.54f, 0.05f, 0.04f}, {0.49f, 0.22f, 0.035f}})
-        drawing.Layers.push_back({Without(Disc({x, y}, r), Disc({x, y}, r * 0.7f)), {1, 1, 1, 0.8f}, 0});
-    return drawing;
-}
-
 // The icon on desktops: an anemone fish in a pane of water. It must be recognisable at a height of 16 pixels.
 Drawing Icon() {
     const Form pane = Box({-0.96f, -0.96f}, {0.96f, 0.96f}, 0.4f);
@@ -494,7 +471,6 @@ void WriteFoundationPictures(const std::filesystem::path& content) {
     const std::filesystem::path folder = content / "pictures";
     Watermark().Save(folder / "watermark.png", 512);
     Unknown().Save(folder / "unknownSprite.png", 256);
-    NewAquarium().Save(folder / "newAquariumThumb.png", 512);
     Icon().Save(folder / "icon.png", 256);
     Mouse(true).Save(folder / "mouseWheel.png", 256);
     Mouse(false).Save(folder / "mouseButton.png", 256);
