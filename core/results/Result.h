@@ -127,9 +127,6 @@ public:
     static Result OfFirst(T value1, ResultException exception) {
         return Of(std::move(value1), V(), std::move(exception));
     }
-    static Result OfSecond(V value2, ResultException exception) {
-        return Of(T(), std::move(value2), std::move(exception));
-    }
     static Result Fail(ResultException exception) { return {false, T(), V(), std::move(exception)}; }
     static Result Fail(const std::string& text, ErrorUseCases useCase = ErrorUseCases::Unknown) {
         return Fail(ResultException(text, useCase));
