@@ -13,8 +13,6 @@
 #include "engine/animals/tetrapods/TetrapodBodies.h"
 #include "engine/animals/tetrapods/TetrapodLibrary.h"
 #include "platform/content/Content.h"
-#include "platform/drawing/Sprite.h"
-#include "platform/drawing/Texture.h"
 
 namespace Shoalcore {
 

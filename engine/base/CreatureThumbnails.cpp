@@ -7,7 +7,6 @@
 #include "engine/contract/animals/IFish.h"
 #include "engine/contract/scene/Single.h"
 #include "engine/species/FishData.h"
-#include "platform/drawing/Draw.h"
 #include "platform/drawing/Renderer.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/scene/Transform.h"

@@ -3,7 +3,6 @@
 #include "engine/base/EngineObjects.h"
 #include "engine/base/PaintedCopy.h"
 #include "engine/maths/SeededRandom.h"
-#include "platform/drawing/Draw.h"
 
 namespace Shoalcore {
 

@@ -1,7 +1,6 @@
 #include "game/creatures/Creature.h"
 
 #include "contracts/creatures/IGivenNameManager.h"
-#include "contracts/gfx/IGfxContainers.h"
 #include "game/containers/base/ContainerBase.h"
 #include "game/core/GameBase.h"
 #include "game/core/GameContextImpl.h"

@@ -1,6 +1,5 @@
 #include "game/decorations/Decoration.h"
 
-#include "contracts/gfx/IGfxContainers.h"
 #include "contracts/gfx/IGfxGame.h"
 #include "core/ranges/Ranges.h"
 #include "game/containers/aquariums/Aquarium.h"

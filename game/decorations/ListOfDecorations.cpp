@@ -3,7 +3,6 @@
 #include "game/containers/base/ContainerRecord.h"
 #include "game/core/GameBase.h"
 #include "game/decorations/Decoration.h"
-#include "game/decorations/DecorationPrototype.h"
 #include "game/decorations/Decorations.h"
 
 namespace kt7 {

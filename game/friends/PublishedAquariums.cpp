@@ -2,7 +2,6 @@
 
 #include "core/async/DelayedValueWithCode.h"
 #include "core/dates/DeviceClock.h"
-#include "core/results/CodeOf.h"
 #include "game/core/GameBase.h"
 #include "game/core/GameContextImpl.h"
 

@@ -1,8 +1,6 @@
 #include "game/headless/HeadlessValues.h"
 
 #include "contracts/pictures/TwoDThumbnailInfos.h"
-#include "contracts/texts/ILidManager.h"
-#include "core/ui/IUIContext.h"
 #include "platform/content/Content.h"
 #include "platform/drawing/Sprite.h"
 #include "platform/maths/Random.h"

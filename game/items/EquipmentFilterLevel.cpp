@@ -1,7 +1,6 @@
 #include "game/items/EquipmentFilterLevel.h"
 
 #include "game/containers/base/IContainerWithEquipmentFilter.h"
-#include "game/core/GameBase.h"
 #include "game/items/KindBase.h"
 #include "game/skills/InvestorSkills.h"
 

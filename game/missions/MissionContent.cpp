@@ -3,7 +3,6 @@
 #include "contracts/gfx/IGfxGame.h"
 #include "contracts/missions/ICreatureMissions.h"
 #include "game/missions/MissionsRecord.h"
-#include "game/missions/main/MainMissionDefinitions.h"
 #include "platform/base/Log.h"
 #include "platform/content/Content.h"
 

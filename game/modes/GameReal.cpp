@@ -6,7 +6,6 @@
 #include "contracts/gfx/IGfxGamePrototype.h"
 #include "contracts/missions/ICreatureMissions.h"
 #include "contracts/missions/IMainMission.h"
-#include "core/persistence/SaveResults.h"
 #include "game/containers/aquariums/GalleryAquariums.h"
 #include "game/containers/base/ContainerBase.h"
 #include "game/containers/base/IMissionContainers.h"

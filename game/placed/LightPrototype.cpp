@@ -1,6 +1,5 @@
 #include "game/placed/LightPrototype.h"
 
-#include "game/modes/GameReal.h"
 #include "game/skills/AquaristSkills.h"
 #include "game/skills/Skills.h"
 

@@ -3,7 +3,6 @@
 #include "engine/animals/bigfish/BF_Brain.h"
 #include "engine/animals/bigfish/BigFishData.h"
 #include "platform/physics/RigidBody.h"
-#include "platform/scene/Transform.h"
 #include "platform/scene/World.h"
 
 #include <cmath>

@@ -7,7 +7,6 @@
 #include "platform/content/Content.h"
 #include "platform/content/Fields.h"
 #include "platform/drawing/Mesh.h"
-#include "platform/drawing/Sprite.h"
 #include "platform/drawing/Texture.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/scene/World.h"

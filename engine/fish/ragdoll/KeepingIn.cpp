@@ -5,7 +5,6 @@
 #include "engine/species/FishData.h"
 #include "platform/physics/PhysicsWorld.h"
 #include "platform/physics/RigidBody.h"
-#include "platform/scene/Transform.h"
 #include "platform/scene/World.h"
 
 namespace Shoalcore {

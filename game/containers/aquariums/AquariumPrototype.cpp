@@ -3,8 +3,6 @@
 #include "contracts/gfx/IContentCreation.h"
 #include "contracts/gfx/IGfxBackground.h"
 #include "contracts/gfx/IGfxDecoration.h"
-#include "contracts/gfx/IGfxGame.h"
-#include "contracts/gfx/IGfxGamePrototype.h"
 #include "contracts/gfx/IGfxGravel.h"
 #include "contracts/gfx/IGfxLight.h"
 #include "contracts/gfx/IGfxScattered.h"

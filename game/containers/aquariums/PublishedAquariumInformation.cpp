@@ -1,7 +1,6 @@
 #include "game/containers/aquariums/PublishedAquariumInformation.h"
 
 #include "core/identifiers/IIdentifierManager.h"
-#include "core/persistence/content/CompressedTexture.h"
 #include "game/containers/aquariums/PublishAquariumInformation.h"
 #include "game/containers/aquariums/SpecialAquariums.h"
 #include "game/core/GameBase.h"

@@ -2,9 +2,7 @@
 
 #include "contracts/creatures/IGivenNameManager.h"
 #include "core/async/DelayedValueWithCode.h"
-#include "core/dates/DateTimeReplacement.h"
 #include "core/money/SimpleMonetaryValueStructBased.h"
-#include "core/threading/IThreadingManager.h"
 #include "game/containers/base/ContainerSizeClasses.h"
 #include "game/core/Changes.h"
 #include "game/core/GameBase.h"

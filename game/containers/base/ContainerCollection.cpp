@@ -4,7 +4,6 @@
 #include "game/containers/base/ItemListCallbacks.h"
 #include "game/core/GameBase.h"
 #include "game/core/GameContextImpl.h"
-#include "game/core/GamePermissions.h"
 
 namespace kt7 {
 

@@ -3,7 +3,6 @@
 #include "contracts/managers/IGameSessionManager.h"
 #include "game/containers/base/ItemListCallbacks.h"
 #include "game/containers/base/TradeContexts.h"
-#include "game/containers/storages/Storage.h"
 #include "game/containers/storages/Storages.h"
 #include "game/core/GameBase.h"
 #include "game/decorations/Decoration.h"

@@ -4,8 +4,6 @@
 #include "game/containers/base/ItemListCallbacks.h"
 #include "game/containers/base/TradeContexts.h"
 #include "game/containers/nurseries/Nurseries.h"
-#include "game/containers/nurseries/Nursery.h"
-#include "game/containers/storages/Storage.h"
 #include "game/containers/storages/Storages.h"
 #include "game/core/GameBase.h"
 #include "game/creatures/BreedLibrary.h"

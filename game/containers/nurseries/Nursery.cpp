@@ -2,7 +2,6 @@
 
 #include "contracts/containers/ContainerSizes.h"
 #include "contracts/gfx/GfxGameEnums.h"
-#include "core/helpers/RoundingHelper.h"
 #include "core/money/MonetaryValuesForComponents.h"
 #include "game/balance/ZRConstants.h"
 #include "game/containers/base/FilterTerms.h"

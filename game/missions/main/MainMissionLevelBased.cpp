@@ -1,6 +1,5 @@
 #include "game/missions/main/MainMissionLevelBased.h"
 
-#include "contracts/containers/AquariumTypes.h"
 #include "contracts/screen/GameUIModes.h"
 #include "game/containers/aquariums/AquariumRecord.h"
 #include "game/containers/base/ContainerBase.h"
