@@ -9,6 +9,8 @@
 
 #include <gtest/gtest.h>
 
+#include <array>
+
 namespace platform {
 
 namespace {
@@ -294,6 +296,18 @@ TEST(BlurTest, OnlyChangesBehindABlurredLayerAreDrawn) {
     EXPECT_EQ(draws(), 2); // the layer and what is in front of it
     EXPECT_EQ(corner(), Color32(255, 0, 0));
     behind.SetTint({0, 0, 1, 1});
+    stage.Frame();
+    EXPECT_EQ(corner(), Color32(0, 0, 255));
+    EXPECT_EQ(draws(), 2);
+    const Ref<Texture2D> picture = New<Texture2D>(1, 1);
+    Sprite shown;
+    shown.Picture = picture;
+    shown.Area = {0, 0, 1, 1};
+    behind.SetShown(shown);
+    behind.SetTint(White);
+    stage.Frame();
+    picture->SetPixels(std::array{Color32(0, 0, 255)}); // as on a card whose picture is loaded later
+    picture->Upload();
     stage.Frame();
     EXPECT_EQ(corner(), Color32(0, 0, 255));
     EXPECT_EQ(draws(), 2);
