@@ -18,6 +18,7 @@ public:
 
     bool IsThere() const { return device_ != 0; }
     void LookForCard(float seconds); // call it in each frame: looks for a missing card every few seconds
+    // Closes the card while paused. SDL would send silence otherwise, which keeps the processor and the card awake.
     void Pause(bool paused);
 
 private:
@@ -26,7 +27,6 @@ private:
 
     const Source source_;
     uint32_t device_ = 0;
-    bool paused_ = false;
     float sinceTry_ = 0;
 };
 
