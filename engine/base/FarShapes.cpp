@@ -107,12 +107,21 @@ std::vector<FarShape> ShapesOf(const Mesh& mesh, const FarShapeSettings& setting
             if (isDrawn(part, form.From)) distances.insert(form.From);
     std::vector<FarShape> shapes;
     std::vector<std::vector<int>> parts = PartsOf(mesh);
+    const auto count = [&] {
+        size_t corners = 0;
+        for (const std::vector<int>& triangles : parts) corners += triangles.size();
+        return static_cast<float>(corners);
+    };
+    float before = count();
     for (const float from : distances) {
         for (size_t part = 0; part < forms.size(); ++part) {
             const auto simpler = std::ranges::find(forms[part], from, &SimplerForm::From);
             if (simpler != forms[part].end()) parts[part] = simpler->Triangles;
             if (!isDrawn(part, from)) parts[part].clear();
         }
+        // Each shape has its own vertices. Those of a sea fan's polyps, which get no simpler, would take most memory.
+        if (from != settings.BareFrom && count() > before * MuchSaved) continue;
+        before = count();
         shapes.push_back({from, MakeOf(mesh, parts)});
     }
     return shapes;
