@@ -1,0 +1,40 @@
+#include "platform/drawing/Device.h"
+#include "platform/scene/SceneObject.h"
+#include "platform/stage/UiStage.h"
+#include "platform/ui/Image.h"
+
+#include <gtest/gtest.h>
+
+#include <cstdlib>
+
+namespace platform {
+namespace {
+
+// A window that covers the scene must not cost more energy than the scene. SDL simulates the system's window.
+TEST(StillScreenTest, IsDrawnWhenItChanges) {
+    setenv("SDL_VIDEODRIVER", "offscreen", 1);
+    {
+        UiStage stage({.Size = {320, 180}});
+        Device::Start({.Kind = DeviceKind::Window, .Width = 320, .Height = 180, .Title = ""});
+        Image& image = Create<RectTransform>("Image", &stage.Root()).Add<Image>();
+        const auto drawn = [&](int frames) { // how many of the next frames are drawn
+            int count = 0;
+            for (; frames > 0; --frames) {
+                stage.Frame();
+                count += Device::Counts().Draws > 0;
+                Device::Present();
+            }
+            return count;
+        };
+        EXPECT_GT(drawn(10), 0);
+        EXPECT_LE(drawn(60), 4);
+        for (const float red : {0.2f, 0.4f, 0.6f}) {
+            image.SetTint({red, 0, 0, 1});
+            EXPECT_EQ(drawn(1), 1);
+        }
+    }
+    unsetenv("SDL_VIDEODRIVER");
+}
+
+} // namespace
+} // namespace platform
