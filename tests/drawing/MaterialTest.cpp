@@ -176,6 +176,24 @@ TEST_F(MaterialTest, WhatSticksOutOfTheTankIsCutOff) {
     EXPECT_EQ(seen(), "x--");
 }
 
+// The haze in habitats is computed for vertices, but a diver may be near the middle of a large triangle.
+TEST_F(MaterialTest, LargeTrianglesAreNoMoreHazyThanSmallOnes) {
+    GlobalKeyword("USE_UNDERWATER_LIGHTING").SetOn(true);
+    Globals::Set("_UwFogStart", 100.0f);
+    Globals::Set("_UwFogDistance", 600.0f);
+    Globals::Set("_UwFogLevelColor", Color(0.2f, 0.6f, 0.8f, 1));
+    Globals::Set("_UwFogBottomColor", Color(0.2f, 0.6f, 0.8f, 1));
+    scenes::Look({0, 80, -20}, {});
+    const auto seen = [&](int cells) {
+        SceneObject& ground = scenes::Put("Ground", scenes::Floor(1000, cells), scenes::Paint({0, 0, 0, 1}), {});
+        world->Frame(0.02);
+        const Color32 color = At(*Screen(), 60, 40);
+        DestroyNow(&ground);
+        return color;
+    };
+    EXPECT_NEAR(seen(1).b, seen(50).b, 8);
+}
+
 TEST_F(MaterialTest, CodeThatDoesNotCompileDrawsMagenta) {
     const Ref<Material> material =
         Written("Broken.shader", "@pass Main cull off\n@fragment\nvoid main() {\n  Result = nothing;\n}\n");
