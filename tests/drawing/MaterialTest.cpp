@@ -2,6 +2,7 @@
 #include "DrawingFixture.h"
 #include "platform/content/Content.h"
 #include "platform/drawing/Camera.h"
+#include "platform/drawing/Light.h"
 #include "platform/drawing/Renderer.h"
 #include "platform/drawing/ShaderFile.h"
 #include "platform/drawing/Sprite.h"
@@ -192,6 +193,27 @@ TEST_F(MaterialTest, LargeTrianglesAreNoMoreHazyThanSmallOnes) {
         return color;
     };
     EXPECT_NEAR(seen(1).b, seen(50).b, 8);
+}
+
+TEST_F(MaterialTest, MoonlightThroughLeavesIsBlueAndDim) {
+    const Ref<Material> leaf = Written("Leaf.shader", "@include lit\n"
+                                                      "void Surface(Point p, inout Look look) {\n"
+                                                      "  look.Color = vec4(0.3);\n"
+                                                      "  look.Through = 1.0;\n"
+                                                      "}\n");
+    scenes::Look({0, -5, -1}, {});
+    scenes::Sun({90, 0, 0}, 1);
+    scenes::Put("Leaf", scenes::Floor(9), leaf, {}).Transform().SetEuler({180, 0, 0}); // lit from behind
+    const auto seen = [&] {
+        world->Frame(0.02);
+        return At(*Screen(), 60, 40);
+    };
+    EXPECT_GT(seen().g, seen().b);
+    GlobalKeyword("NIGHT").SetOn(true);
+    const Color32 behind = seen();
+    EXPECT_LT(behind.g, behind.b);
+    world->FindFirst<Light>()->Transform().SetEuler({-90, 0, 0});
+    EXPECT_GT(seen().b, behind.b + 20);
 }
 
 TEST_F(MaterialTest, CodeThatDoesNotCompileDrawsMagenta) {
