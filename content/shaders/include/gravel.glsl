@@ -11,6 +11,7 @@
 @property texture _MossTex clear
 @property texture _MossTex2 clear
 @property float _MossScale 1
+@property float _DrawnShare 1   // less on screens with very fine pixels; see CameraPicture.cpp
 @keywords SPOTS
 #define NO_FOOT
 #define PIXEL_SHADOWS   // its vertices are far apart
@@ -24,7 +25,7 @@ void LayGravel(inout Vertex v) {
   float wall = dot(v.Uv2.xy, v.Uv2.xy);
   // Pebbles stay single stones even at a flat angle, with dark gaps between them.
   float coarse = smoothstep(0.26, 0.3, mix(_DisplacePower1, _DisplacePower0, v.Color.a)) * (1.0 - wall);
-  v.Uv1.yzw = vec3(wall, coarse, log2(mix(1.0 - 0.55 * coarse, 1.65, wall)));
+  v.Uv1.yzw = vec3(wall, coarse, log2(mix(1.0 - 0.55 * coarse, 1.65 * _DrawnShare, wall)));
   v.Uv3.xy = v.Uv0.xy * _MossScale;
   // The wall behind the front pane is the nearest part: its grains are finer and softer, as they would flicker otherwise.
   v.Uv0 *= mix(1.0, 1.8, wall);
