@@ -25,7 +25,7 @@ void main() {
   Result = vec4(slope, 0.0, 1.0);
 }
 
-// The derivatives of the point from which the light comes: along x, along y, and mixed.
+// How the waves spread the light: derivatives, along x, along y and mixed, of the place from which a ray comes.
 @pass Spread cull off depth off
 @fragment
 void main() {

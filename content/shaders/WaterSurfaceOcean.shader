@@ -30,7 +30,8 @@ vec3 Slope(vec2 at, float pixel) {
   return vec3(sum.xy, sqrt(sum.z)) * _Steep;
 }
 #ifdef FRAGMENT
-// Returns the light that comes from the surface. `haze` is the distance in cm of clear water that hides as much.
+// Returns the light that comes from the surface. `haze`: the distance in cm, reduced by _Clear. `pixel`: the width of a
+// pixel on the surface in cm.
 vec3 LightFrom(vec3 world, vec3 way, float away, float haze, float pixel) {
   vec3 slope = Slope(world.xz, pixel);
   vec3 up = normalize(vec3(-slope.x, 1.0, -slope.y));

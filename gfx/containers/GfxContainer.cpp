@@ -149,7 +149,8 @@ GfxContainer::GetScreenshotDelayed(ScreenshotUseCases useCase, bool isSharing,
 std::shared_ptr<IScreenshot> GfxContainer::TakeScreenshot(ScreenshotUseCases useCase, bool watermark,
                                                           const std::optional<platform::Rect>& screenRect) {
     const int frame = platform::World::Now().Time().FrameNumber();
-    // The player is asked whether to share or to save a photo, so it is taken with and without a watermark at once.
+    // A photo is taken twice in one frame, to be saved and, with a watermark, to be shared: the player chooses later.
+    // The second picture is a copy of the first, since drawing the scene again would take long.
     const std::shared_ptr<IScreenshot> same = frame == lastUnmarkedFrame_ ? lastUnmarked_.lock() : nullptr;
     Ref<Texture2D> picture = watermark && same && same->Metadata().UseCase() == useCase
                                  ? CopyOf(*same->Texture())

@@ -78,7 +78,8 @@ void Blit(const Texture& source, RenderTexture& target, const Material* look, in
                             source.Filter() == FilterMode::Bilinear);
         return;
     }
-    // Otherwise phones would load the old colours first. In a Rehearsal they stay, since it draws hardly anything.
+    // Clears a target that will be filled completely, since phones would otherwise load its old colours first. During a
+    // Rehearsal the colours stay, since it draws hardly anything.
     const bool clears = !target.IsPart() && !Rehearsal::Now() && !Blends(*look, pass);
     const TargetScope scope(target, Matrix4(), clears ? std::optional(Clear) : std::nullopt);
     PaintWhole(*look, pass, &source);

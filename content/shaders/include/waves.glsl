@@ -13,8 +13,8 @@ vec3 SampleSlope(sampler2D map, vec2 uv) {
   vec2 size = vec2(textureSize(map, 0)), at = uv * size - 0.5, low = floor(at), share = at - low;
   vec4 a = textureGather(map, low / size), b = textureGather(map, (low + vec2(2.0, 0.0)) / size);
   vec4 c = textureGather(map, (low + vec2(0.0, 2.0)) / size), d = textureGather(map, (low + 2.0) / size);
-  // The four rows of texels around the point. Each has the heights before, at and after it; the first and the last row
-  // only that at it.
+  // There are four rows of texels around the point. The inner ones give the heights one texel before its x, at its x
+  // and one texel after; the first and the last row only give the height at its x.
   vec3 second = mix(vec3(a.xy, b.x), vec3(a.y, b.xy), share.x), third = mix(vec3(c.wz, d.w), vec3(c.z, d.wz), share.x);
   float first = mix(a.z, b.w, share.x), fourth = mix(c.y, d.x, share.x);
   vec3 across = mix(second, third, share.y);
