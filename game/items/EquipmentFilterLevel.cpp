@@ -1,5 +1,6 @@
 #include "game/items/EquipmentFilterLevel.h"
 
+#include "game/balance/Prices.h"
 #include "game/containers/base/IContainerWithEquipmentFilter.h"
 #include "game/items/KindBase.h"
 #include "game/skills/InvestorSkills.h"
@@ -23,7 +24,7 @@ SimpleMonetaryValueStructBased EquipmentFilterLevel::GetPriceSell(bool considerS
                                                                   const ISellableBaseIContextBase& context) {
     if (context.SellOption() == ISellableBaseSellOptions::ForFree) return SimpleMonetaryValueStructBased::Free();
     auto price = GetPriceBuy(context.AsBuyableContext()).ForceToCoinsIfPossible();
-    price.MultiplyBy(0.5f, RoundingOptions::RoundArithmetic);
+    price.MultiplyBy(Prices::ShareWhenSold, RoundingOptions::RoundArithmetic);
     return SkillValues::AdjustPriceSell(container_.Game(), price, SkillInvestorProfitBoostUseCases::EquipmentFilter,
                                         considerSkills);
 }

@@ -1,5 +1,6 @@
 #include "core/helpers/RoundingHelper.h"
 #include "core/money/MonetaryValuesForComponents.h"
+#include "game/balance/Prices.h"
 #include "game/balance/ZRConstants.h"
 #include "game/containers/aquariums/Aquarium.h"
 #include "game/containers/base/ContainerSizeClasses.h"
@@ -76,7 +77,7 @@ Money Aquarium::AdjustSalesPriceForCleanliness(const Money& price) const {
 
 Money Aquarium::GetPriceSellTankOnly(bool considerSkills, bool considerCleanliness) {
     Money price = GetPriceBuy(false).ForceToCoinsIfPossible();
-    price.MultiplyBy(0.5f, RoundingOptions::RoundArithmetic);
+    price.MultiplyBy(Prices::ShareWhenSold, RoundingOptions::RoundArithmetic);
     if (considerCleanliness) price = AdjustSalesPriceForCleanliness(price);
     return prototype_->AdjustPriceSell(price, considerSkills);
 }

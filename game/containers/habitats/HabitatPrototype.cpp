@@ -112,7 +112,7 @@ SimpleMonetaryValueStructBased HabitatPrototype::GetPriceSell(bool considerSkill
     if (context.SellOption() == ISellableBaseSellOptions::ForFree || habitatType_ != Types::OceanDeep)
         return SimpleMonetaryValueStructBased::Free();
     SimpleMonetaryValueStructBased price = GetPriceBuy();
-    price.MultiplyBy(0.5f, RoundingOptions::RoundArithmetic);
+    price.MultiplyBy(Prices::ShareWhenSold, RoundingOptions::RoundArithmetic);
     return AdjustPriceSell(price, considerSkills);
 }
 

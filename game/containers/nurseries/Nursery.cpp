@@ -3,6 +3,7 @@
 #include "contracts/containers/ContainerSizes.h"
 #include "contracts/gfx/GfxGameEnums.h"
 #include "core/money/MonetaryValuesForComponents.h"
+#include "game/balance/Prices.h"
 #include "game/balance/ZRConstants.h"
 #include "game/containers/base/FilterTerms.h"
 #include "game/containers/nurseries/Nurseries.h"
@@ -126,7 +127,7 @@ Money Nursery::GetPriceBuy(const IBuyableBaseIContextBase& context) {
 
 Money Nursery::GetPriceSellNurseryOnly(bool considerSkills) {
     Money price = GetPriceBuy().ForceToCoinsIfPossible();
-    price.MultiplyBy(0.5f, RoundingOptions::RoundArithmetic);
+    price.MultiplyBy(Prices::ShareWhenSold, RoundingOptions::RoundArithmetic);
     return prototype_->AdjustPriceSell(price, considerSkills);
 }
 
