@@ -6,6 +6,7 @@
 #include "platform/ui/InputField.h"
 #include "platform/ui/Layout.h"
 #include "platform/ui/UiParticles.h"
+#include "scenes/Shapes.h"
 
 #include <gtest/gtest.h>
 
@@ -314,9 +315,25 @@ TEST(BlurTest, OnlyChangesBehindABlurredLayerAreDrawn) {
     front.SetTint({1, 1, 0, 1});
     stage.Frame();
     EXPECT_EQ(Device::Counts().Draws, 2);
+    const Ref<Material> shine = New<Material>(Shader::Find("UiBright"));
+    behind.SetOwnMaterial(shine);
+    stage.Run(0.1);
+    shine->Set("_Shine", Vector4(1, 0, 0, 1));
+    stage.Frame();
+    EXPECT_EQ(corner(), Color32(255, 0, 0)) << "a material has changed";
     layer.SetTint({1, 1, 1, 0.5f}); // now one sees through it
     EXPECT_GT(draws(), 2);
-    EXPECT_EQ(corner(), Color32(0, 0, 255));
+    EXPECT_EQ(corner(), Color32(255, 0, 0));
+
+    layer.SetTint(White);
+    behind.SetEnabled(false);
+    const Ref<Material> paint = scenes::Paint({0, 1, 0, 1}, "Unlit");
+    scenes::Look({0, 0, -5}, {});
+    scenes::Put("Wall", scenes::Block({20, 20, 1}), paint, {});
+    stage.Run(0.1);
+    paint->Set("_Color", Color(0, 0, 1, 1));
+    stage.Frame();
+    EXPECT_EQ(corner(), Color32(0, 0, 255)) << "a camera shows something else";
 }
 
 } // namespace
