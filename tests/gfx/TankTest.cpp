@@ -252,16 +252,23 @@ TEST_F(TankTest, APhotoToShareOrSaveIsTakenOnlyOnce) {
     int drawn = 0;
     stage.Scene().OnCall = [&](const std::string& call) { drawn += call == "TakePicture"; };
     std::vector<std::shared_ptr<IScreenshot>> taken;
-    for (const bool isShared : {false, true})
+    const auto take = [&](bool isShared) {
         TwinOf(tank)
             .GetScreenshotDelayed(ScreenshotUseCases::Default, isShared, std::nullopt)
             ->Get(Fn([&](const std::shared_ptr<IScreenshot>& photo) { taken.push_back(photo); }),
                   ExecutionModes::MainThreadNow);
+    };
+    take(false);
+    take(true);
     stage.Play(0.2, 20);
     ASSERT_EQ(taken.size(), 2u);
-    stage.Scene().OnCall = {};
     EXPECT_EQ(drawn, 1);
+    ASSERT_TRUE(taken[0]->Texture()) << "the watermark replaces the picture that it is drawn to";
     EXPECT_NE(taken[0]->Texture(), taken[1]->Texture());
+    take(true);
+    stage.Play(0.2, 20);
+    EXPECT_EQ(drawn, 2) << "a later photo mustn't show what the first one did";
+    stage.Scene().OnCall = {};
     taken.erase(taken.begin());
     EXPECT_EQ(taken[0]->Texture()->Width(), 16);
 }
