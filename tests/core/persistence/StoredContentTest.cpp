@@ -271,6 +271,7 @@ TEST_F(StoredContentTest, TheLastPictureWinsAndDeletedOnesStayAway) {
         if (found) platform::DestroyNow(loaded.Value2());
         return found;
     };
+    const std::vector<std::string> kept{"tank"};
     for (int i = 1; i <= 50; ++i) {
         for (int last = 1; last <= i % 4; ++last) save(300 + last);
         save(i);
@@ -279,7 +280,8 @@ TEST_F(StoredContentTest, TheLastPictureWinsAndDeletedOnesStayAway) {
         case 0: EXPECT_TRUE(storage->DeleteNoThrow("tank").Success()); break;
         case 1: EXPECT_TRUE(storage->DeleteAllExceptNoThrow({}, "ta*").Success()); break;
         case 2: EXPECT_EQ(storage->SaveNoThrowBlocking(Checkers(), "tank").Value(), SaveResults::Okay); break;
-        default: break;
+        case 3: EXPECT_TRUE(storage->DeleteAllExceptNoThrow(kept, "ta*").Success()); break;
+        case 4: EXPECT_EQ(storage->LoadPersistableNoThrowBlocking("tank").Value2()->Width, i); break;
         }
         const int wanted = i % 5 < 2 ? 0 : i % 5 == 2 ? 4 : i;
         EXPECT_EQ(width(), wanted) << i;
