@@ -1,5 +1,6 @@
 #include "DrawingFixture.h"
 #include "platform/drawing/Pictures.h"
+#include "platform/drawing/Rehearsal.h"
 
 #include <stdexcept>
 
@@ -105,6 +106,28 @@ TEST_F(TextureTest, EightBitValuesAreExact) {
         EXPECT_EQ(ReadBack(*second, TextureFormat::Rgb24, RectInt(3, 2, 1, 1))->Pixels().front(),
                   Color32(pixels[35].r, pixels[35].g, pixels[35].b));
     }
+}
+
+// Phones needn't load the old colours of a target that is replaced as a whole. In all other cases they must stay.
+TEST_F(TextureTest, BlitKeepsTheColorsThatItDoesntReplace) {
+    const auto filled = [](Color32 color) {
+        const Ref<Texture2D> texture = New<Texture2D>(2, 2);
+        texture->SetPixels(std::vector<Color32>(4, color));
+        texture->Upload();
+        return texture;
+    };
+    const Color32 red(255, 0, 0);
+    const Ref<RenderTexture> target = New<RenderTexture>(2, 2);
+    const auto color = [&] { return ReadBack(*target, TextureFormat::Argb32)->Pixels().front(); };
+    const Ref<Material> copy = New<Material>(Shader::Find("Copy"));
+    Blit(*filled(red), *target, copy);
+    Blit(*filled({0, 0, 255, 0}), *target, New<Material>(Shader::Find("Sticker")));
+    EXPECT_EQ(color(), red) << "below a transparent sticker";
+    {
+        const Rehearsal rehearsal;
+        Blit(*filled({0, 0, 255}), *target, copy);
+    }
+    EXPECT_EQ(color(), red) << "a rehearsal draws nothing with a shader that the driver knows";
 }
 
 // Texts add a few letters per frame to their atlas. That must not upload the whole atlas each time.
