@@ -43,6 +43,11 @@ TEST(Preview, ShowsEachSpeciesBeforeOneComesAgain) {
         EXPECT_TRUE(preview.borderColliders().empty());
         EXPECT_FALSE(preview.isShown());
     }
+    preview.Show();
+    stage.Run(2); // the player leaves the menu before all fish are made
+    preview.Hide();
+    stage.Run(4);
+    EXPECT_TRUE(preview.creatures().empty());
     EXPECT_EQ(told, 16);
     EXPECT_LE(World::Now().FindAll<platform::Transform>(true).size(), objects + 1); // its walls' empty object stays
 }
