@@ -14,6 +14,8 @@ std::span<const TestScene> TankScenes() {
          [] { ShownTank::Show("FirstTank"); }, 6, 800, 450, false},
         {"HomeTank", "A furnished tank from the front: it fills the picture, and one would like to have it",
          [] { ShownTank::Show("HomeTank"); }, 6, 960, 540, false},
+        {"QuietTank", "The home tank without its fish: lit from above, clear water, a room behind it",
+         [] { ShownTank::Show("HomeTank", [](ShownTankData& tank) { tank.creatures.clear(); }); }, 6, 480, 270},
         {"ReefTank", "Corals, sea fans and anemones between live rock over white sand, with damsels in open water",
          [] { ShownTank::Show("ReefTank"); }, 6, 960, 540, false},
         {"FullTank", "150 cm with all that a tank can hold: fifty fish over lawns, thickets behind, and room to swim",
