@@ -1,5 +1,6 @@
 #pragma once
 
+#include <atomic>
 #include <cstdint>
 #include <functional>
 #include <span>
@@ -27,6 +28,8 @@ private:
 
     const Source source_;
     uint32_t device_ = 0;
+    std::atomic<bool> removed_ = false; // SDL reports that a card was removed; stays false before SDL 3
+    bool paused_ = false;
     float sinceTry_ = 0;
 };
 
