@@ -106,6 +106,18 @@ bool Differs(Color32 a, Color32 b) {
     return std::abs(a.r - b.r) > 8 || std::abs(a.g - b.g) > 8 || std::abs(a.b - b.b) > 8;
 }
 
+// Returns whether the expected picture has no similar pixel at this place or beside it: details may move by a pixel,
+// since each version of a graphics driver rounds a little differently.
+bool IsWrong(const Picture& drawn, const Picture& expected, int x, int y) {
+    const auto at = [&](int column, int row) { return static_cast<size_t>(row * drawn.Width + column); };
+    const Color32 color = drawn.Pixels[at(x, y)];
+    if (!Differs(color, expected.Pixels[at(x, y)])) return false;
+    for (int row = std::max(y - 1, 0); row <= std::min(y + 1, drawn.Height - 1); ++row)
+        for (int column = std::max(x - 1, 0); column <= std::min(x + 1, drawn.Width - 1); ++column)
+            if (!Differs(color, expected.Pixels[at(column, row)])) return false;
+    return true;
+}
+
 class PictureTest : public testing::TestWithParam<scenes::TestScene> {
 protected:
     static void TearDownTestSuite() { stage.End(); }
@@ -154,7 +166,8 @@ TEST_P(PictureTest, LooksAsExpected) {
     Picture difference = drawn;
     int wrong = 0;
     for (size_t i = 0; i < drawn.Pixels.size(); ++i) {
-        const bool differs = Differs(drawn.Pixels[i], expected->Pixels[i]);
+        const int place = static_cast<int>(i);
+        const bool differs = IsWrong(drawn, *expected, place % drawn.Width, place / drawn.Width);
         wrong += differs;
         difference.Pixels[i] =
             differs ? Color32(255, 0, 0) : Color32(Lerp(Color(drawn.Pixels[i]), Color(1, 1, 1, 1), 0.8f));
