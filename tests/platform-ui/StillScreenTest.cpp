@@ -1,10 +1,12 @@
 #include "platform/drawing/Device.h"
+#include "platform/drawing/Texture.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/stage/UiStage.h"
 #include "platform/ui/Image.h"
 
 #include <gtest/gtest.h>
 
+#include <array>
 #include <cstdlib>
 
 namespace platform {
@@ -12,6 +14,8 @@ namespace {
 
 // A window that covers the scene must not cost more energy than the scene. SDL simulates the system's window.
 TEST(StillScreenTest, IsDrawnWhenItChanges) {
+    // Keeps the graphics driver loaded after the window is closed: the leak checker knows only loaded drivers.
+    Device::Start({.Kind = DeviceKind::OffScreen, .Width = 1, .Height = 1, .Title = ""});
     setenv("SDL_VIDEODRIVER", "offscreen", 1);
     {
         UiStage stage({.Size = {320, 180}});
@@ -32,6 +36,15 @@ TEST(StillScreenTest, IsDrawnWhenItChanges) {
             image.SetTint({red, 0, 0, 1});
             EXPECT_EQ(drawn(1), 1);
         }
+        const Ref<Texture2D> picture = New<Texture2D>(1, 1);
+        Sprite card;
+        card.Picture = picture;
+        card.Area = {0, 0, 1, 1};
+        image.SetShown(card);
+        drawn(10);
+        picture->SetPixels(std::array{Color32(0, 0, 255)}); // as on a card whose picture is loaded later
+        picture->Upload();
+        EXPECT_EQ(drawn(1), 1);
     }
     unsetenv("SDL_VIDEODRIVER");
 }
