@@ -4,6 +4,7 @@
 #include "platform/stage/UiStage.h"
 #include "platform/ui/Image.h"
 
+#include <SDL.h>
 #include <gtest/gtest.h>
 
 #include <array>
@@ -45,6 +46,13 @@ TEST(StillScreenTest, IsDrawnWhenItChanges) {
         picture->SetPixels(std::array{Color32(0, 0, 255)}); // as on a card whose picture is loaded later
         picture->Upload();
         EXPECT_EQ(drawn(1), 1);
+
+        drawn(10);
+        SDL_Event event{};
+        event.type = SDL_WINDOWEVENT;
+        event.window.event = SDL_WINDOWEVENT_EXPOSED;
+        Host::Now().Take(event);
+        EXPECT_EQ(drawn(1), 1) << "another window has covered this one";
     }
     unsetenv("SDL_VIDEODRIVER");
 }
