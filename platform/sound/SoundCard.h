@@ -1,6 +1,5 @@
 #pragma once
 
-#include <atomic>
 #include <cstdint>
 #include <functional>
 #include <span>
@@ -18,7 +17,7 @@ public:
     ~SoundCard();
 
     bool IsThere() const { return device_ != 0; }
-    void LookForCard(float seconds); // call it in each frame: looks for a missing card every few seconds
+    void LookForCard(float seconds); // call it in each frame unless paused: looks for a missing card every few seconds
     // Closes the card while paused. SDL would send silence otherwise, which keeps the processor and the card awake.
     void Pause(bool paused);
 
@@ -28,8 +27,6 @@ private:
 
     const Source source_;
     uint32_t device_ = 0;
-    std::atomic<bool> removed_ = false; // SDL reports that a card was removed; stays false before SDL 3
-    bool paused_ = false;
     float sinceTry_ = 0;
 };
 
