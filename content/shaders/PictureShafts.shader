@@ -12,7 +12,8 @@
 void main() {
   vec2 uv = TakePoint().Uv0.xy, at = uv * 2.0 - 1.0;
   vec3 way = _Ahead.xyz + _Right.xyz * at.x + _Up.xyz * at.y;
-  float end = (1.0 - texture(_MainTex, uv).a) * ShaftsEnd;
+  // Ends the shafts where the haze hides everything: objects there would otherwise be dark silhouettes before them.
+  float end = min((1.0 - texture(_MainTex, uv).a) * ShaftsEnd, _UwFogStart + _UwFogDistance);
   way = normalize(way);
   if (way.y > 0.0) end = min(end, (_WaterLevel - _Eye.y) / way.y);
   const int Steps = 28;

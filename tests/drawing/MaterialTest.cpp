@@ -195,6 +195,23 @@ TEST_F(MaterialTest, LargeTrianglesAreNoMoreHazyThanSmallOnes) {
     EXPECT_NEAR(seen(1).b, seen(50).b, 8);
 }
 
+// Objects that the haze hides would otherwise be dark silhouettes before the shafts.
+TEST_F(MaterialTest, LightShaftsEndWhereHazeHidesEverything) {
+    Globals::Set("_WaterLevel", 100.0f);
+    Globals::Set("_UwFogDistance", 400.0f);
+    const Ref<Material> shafts = New<Material>(Shader::Find("PictureShafts"));
+    shafts->Set("_Ahead", Vector4(0, 0, 1, 0));
+    shafts->Set("_Shafts", Vector4(0.03f, 0.95f, 1, 0));
+    const Ref<RenderTexture> picture = New<RenderTexture>(8, 8), target = New<RenderTexture>(8, 8);
+    const auto brightness = [&](float nearness) { // of the shafts before something; 0: open water
+        { const TargetScope cleared(*picture, Matrix4(), Color(0, 0, 0, nearness)); }
+        Blit(*picture, *target, shafts.Get());
+        return At(*ReadBack(*target, TextureFormat::Argb32), 4, 4).r;
+    };
+    EXPECT_EQ(brightness(0.4f), brightness(0));
+    EXPECT_LT(brightness(0.7f), brightness(0));
+}
+
 TEST_F(MaterialTest, MoonlightThroughLeavesIsBlueAndDim) {
     const Ref<Material> leaf = Written("Leaf.shader", "@include lit\n"
                                                       "void Surface(Point p, inout Look look) {\n"
