@@ -503,7 +503,7 @@ void WriteFoundationPictures(const std::filesystem::path& content) {
     PackOf(HalloweenPumpkin(), {0.36f, 0.26f, 0.47f, 1}, gold).Save(folder / "game/stickersHalloween.png", 256);
     PackOf(EasterEgg(), {0.62f, 0.8f, 0.48f, 1}, White).Save(folder / "game/stickersEaster.png", 256);
     PackOf(PirateHat(), {0.3f, 0.55f, 0.68f, 1}, gold).Save(folder / "game/stickersPirate.png", 256);
-    OwnPicture().Save(folder / "items/customPicture.webp", 256);
+    OwnPicture().Save(folder / "items/customPicture.webp", 512);
 }
 
 } // namespace pictures
