@@ -85,7 +85,7 @@ Vector3 Collider::ClosestPoint(Vector3 point) const {
 
 std::optional<RayHit> Collider::Raycast(const Ray& ray, float length) const {
     const std::optional<Ray> straight = Straight(ray);
-    if (!Current() || !actor_->Touches() || !straight) return {};
+    if (!Current() || !actor_->touches || !straight) return {};
     return RaycastOne(*this, *straight, length);
 }
 

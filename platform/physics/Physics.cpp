@@ -76,7 +76,7 @@ void AddPhysics(World& world) {
         if (system.scripted == 0)
             main.works_->Solve(Clock::StepSeconds());
         else
-            for (Actor* actor : main.works_->live) actor->DropPushes();
+            main.works_->Busy([](Actor& actor) { actor.DropPushes(); });
     });
     world.AddStep(FrameStep::PullPoses, [&] {
         if (system.scripted == 0) system.WriteMovedPoses(*main.works_);
