@@ -320,6 +320,32 @@ TEST_F(BodiesTest, NewRulesWakeWhoSleeps) {
     }
 }
 
+// A ball that is near a wall without touching it, as it ignores the wall, must stop there as soon as it no longer does.
+TEST_F(BodiesTest, NewRulesStopWhoPassed) {
+    const struct {
+        const char* what;
+        std::function<void(Collider& ball, Collider& wall)> change;
+        bool stops;
+    } cases[] = {
+        {"still ignored", [](Collider&, Collider&) {}, false},
+        {"no longer ignored", [](Collider& ball, Collider& wall) { Physics::IgnorePair(ball, wall, false); }, true},
+        {"another collider", [](Collider& ball, Collider&) { Ball(ball.Owner(), 0.5f); }, true},
+    };
+    for (const auto& one : cases) {
+        SceneObject &wall = At({}), &object = At({0, 1.2f, 0});
+        Collider &wallForm = Box(wall, {4, 1, 4}), &form = Ball(object, 0.5f);
+        RigidBody& ball = Body(object);
+        Physics::IgnorePair(form, wallForm);
+        Steps(5);
+        one.change(form, wallForm);
+        ball.SetVelocity({0, -10, 0});
+        Steps(9);
+        EXPECT_EQ(ball.Position().y > 0.9f, one.stops) << one.what;
+        DestroyNow(&wall);
+        DestroyNow(&object);
+    }
+}
+
 TEST_F(BodiesTest, ListenersMayDestroyBothSides) {
     SceneObject *first = &At({}, nullptr, "first"), *second = &At({0, 0.9f, 0}, nullptr, "second");
     for (SceneObject* object : {first, second}) {
