@@ -1,4 +1,5 @@
 #include "DrawingFixture.h"
+#include "platform/drawing/Compressed.h"
 #include "platform/drawing/Pictures.h"
 #include "platform/drawing/Rehearsal.h"
 
@@ -160,6 +161,44 @@ TEST_F(TextureTest, GivenUpPixelsCannotBeRead) {
     const Ref<RenderTexture> target = New<RenderTexture>(2, 2);
     Blit(*texture, *target);
     EXPECT_EQ(ReadBack(*target, TextureFormat::Argb32)->Pixels(), Gradient(4));
+}
+
+// The picture contains what the format stores in different ways: an even gradient, blocks whose halves have different
+// colours, and grains. Its size isn't a multiple of a block's.
+TEST_F(TextureTest, CompressedTexturesLookTheSame) {
+    constexpr int width = 62, height = 50;
+    std::vector<Color32> pixels;
+    for (int y = 0; y < height; ++y)
+        for (int x = 0; x < width; ++x) {
+            const bool blue = x < 32 ? x / 2 % 2 == 0 : y / 2 % 2 == 0;
+            const Color32 even(static_cast<uint8_t>(4 * x), static_cast<uint8_t>(250 - 4 * y), 90),
+                halves = blue ? Color32(17, 34, 238) : Color32(221, 136, 0),
+                grains(static_cast<uint8_t>(100 + x * y % 9), static_cast<uint8_t>(60 + x * y % 9), 40);
+            pixels.push_back(y < 16 ? even : y < 32 ? halves : grains);
+            pixels.back().a = static_cast<uint8_t>(3 * x + y);
+        }
+    const Ref<Material> withMips = New<Material>(Shader::Find("Copy"));
+    const auto draw = [&](const Texture& texture, int shrink) {
+        const Ref<RenderTexture> target = New<RenderTexture>(width / shrink, height / shrink);
+        Blit(texture, *target, shrink > 1 ? withMips.Get() : nullptr);
+        return ReadBack(*target, TextureFormat::Argb32)->Pixels();
+    };
+    Device::Abilities().KeepsCompressed = true;
+    for (const bool alpha : {false, true}) {
+        const Ref<Texture2D> texture = New<Texture2D>(width, height, TextureFormat::Argb32, true);
+        texture->SetPixels(pixels);
+        texture->Upload();
+        const std::vector<Color32> whole = draw(*texture, 1), small = draw(*texture, 4);
+        const Ref<Texture> compressed = Compressed(texture, alpha);
+        EXPECT_FALSE(texture);
+        for (const auto& [expected, seen] : {std::pair(whole, draw(*compressed, 1)), {small, draw(*compressed, 4)}})
+            for (size_t i = 0; i < expected.size(); ++i) {
+                EXPECT_NEAR(seen[i].r, expected[i].r, 14) << i;
+                EXPECT_NEAR(seen[i].g, expected[i].g, 14) << i;
+                EXPECT_NEAR(seen[i].b, expected[i].b, 14) << i;
+                EXPECT_NEAR(seen[i].a, alpha ? expected[i].a : 255, 4) << i;
+            }
+    }
 }
 
 TEST_F(TextureTest, TemporariesComeBackFresh) {

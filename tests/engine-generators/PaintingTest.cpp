@@ -78,7 +78,8 @@ TEST_F(PaintingTest, MixesPatternsAndColours) {
 
 // Small stones are drawn with the smallest mipmaps, which would get darker if parts of the atlas stayed empty.
 TEST_F(PaintingTest, FillsTheWholeAtlas) {
-    for (const bool readable : {true, false}) {
+    for (const auto& [readable, compressed] : {std::pair(true, false), {false, false}, {false, true}}) {
+        Device::Abilities().KeepsCompressed = compressed;
         const DecoTextures textures =
             PaintDecoration(*Square(0.4f, 0.7f, {0.5f, 0.5f, 0.5f, 0}), files_, 10, 128, nullptr, readable);
         RenderTexture& seen = *New<RenderTexture>(128, 128);
