@@ -76,16 +76,10 @@ Ref<Mesh> MakeOf(const Mesh& mesh, std::span<const std::vector<int>> parts) {
 
 namespace {
 
-PartForms FormsOf(const std::vector<Vector3>& points, const std::vector<std::vector<int>>& parts,
-                  const FarShapeSettings& settings) {
-    PartForms forms;
-    for (const std::vector<int>& triangles : parts)
-        forms.push_back(SimplerForms(points, triangles, settings.Scale, settings.KeepsRim));
-    return forms;
-}
+using Parts = std::vector<std::vector<int>>; // triangles by sub-mesh
 
-std::vector<std::vector<int>> PartsOf(const Mesh& mesh) {
-    std::vector<std::vector<int>> parts;
+Parts PartsOf(const Mesh& mesh) {
+    Parts parts;
     for (int part = 0; part < mesh.SubMeshCount(); ++part) {
         const std::span<const int> triangles = mesh.Triangles(part);
         parts.emplace_back(triangles.begin(), triangles.end());
@@ -93,38 +87,43 @@ std::vector<std::vector<int>> PartsOf(const Mesh& mesh) {
     return parts;
 }
 
-BackgroundWork<PartForms> BeginForms(const Mesh& mesh, std::vector<Vector3> points, const FarShapeSettings& settings) {
-    return BackgroundWork<PartForms>(
-        [points = std::move(points), parts = PartsOf(mesh), settings] { return FormsOf(points, parts, settings); });
+size_t CountCorners(const Parts& parts) {
+    size_t corners = 0;
+    for (const std::vector<int>& triangles : parts) corners += triangles.size();
+    return corners;
 }
 
-std::vector<FarShape> ShapesOf(const Mesh& mesh, const FarShapeSettings& settings, const PartForms& forms) {
+std::vector<SimplerParts> Simplify(const std::vector<Vector3>& points, Parts parts, const FarShapeSettings& settings) {
     const auto isDrawn = [&](size_t part, float from) { return part == 0 || from < settings.BareFrom; };
+    std::vector<std::vector<SimplerForm>> forms; // by sub-mesh
     std::set<float> distances;
-    if (forms.size() > 1) distances.insert(settings.BareFrom);
-    for (size_t part = 0; part < forms.size(); ++part)
+    if (parts.size() > 1) distances.insert(settings.BareFrom);
+    for (size_t part = 0; part < parts.size(); ++part) {
+        forms.push_back(SimplerForms(points, parts[part], settings.Scale, settings.KeepsRim));
         for (const SimplerForm& form : forms[part])
             if (isDrawn(part, form.From)) distances.insert(form.From);
-    std::vector<FarShape> shapes;
-    std::vector<std::vector<int>> parts = PartsOf(mesh);
-    const auto count = [&] {
-        size_t corners = 0;
-        for (const std::vector<int>& triangles : parts) corners += triangles.size();
-        return static_cast<float>(corners);
-    };
-    float before = count();
+    }
+    std::vector<SimplerParts> simpler;
+    size_t before = CountCorners(parts);
     for (const float from : distances) {
-        for (size_t part = 0; part < forms.size(); ++part) {
-            const auto simpler = std::ranges::find(forms[part], from, &SimplerForm::From);
-            if (simpler != forms[part].end()) parts[part] = simpler->Triangles;
+        for (size_t part = 0; part < parts.size(); ++part) {
+            const auto form = std::ranges::find(forms[part], from, &SimplerForm::From);
+            if (form != forms[part].end()) parts[part] = form->Triangles;
             if (!isDrawn(part, from)) parts[part].clear();
         }
         // Each shape has its own vertices. Those of a sea fan's polyps, which get no simpler, would take most memory.
-        if (from != settings.BareFrom && count() > before * MuchSaved) continue;
-        before = count();
-        shapes.push_back({from, MakeOf(mesh, parts)});
+        const size_t count = CountCorners(parts);
+        if (from != settings.BareFrom && static_cast<float>(count) > static_cast<float>(before) * MuchSaved) continue;
+        before = count;
+        simpler.push_back({parts, from});
     }
-    return shapes;
+    return simpler;
+}
+
+BackgroundWork<std::vector<SimplerParts>> BeginForms(const Mesh& mesh, std::vector<Vector3> points,
+                                                     const FarShapeSettings& settings) {
+    return BackgroundWork<std::vector<SimplerParts>>(
+        [points = std::move(points), parts = PartsOf(mesh), settings] { return Simplify(points, parts, settings); });
 }
 
 } // namespace
@@ -138,24 +137,29 @@ void FarShapes::Begin(Renderer& renderer, Ref<Mesh> mesh, FarShapeSettings setti
     if (!mesh) return;
     std::vector<Vector3> points = std::exchange(settings.Points, {});
     if (points.empty()) points = mesh->Positions();
-    shapes->forms_ = BeginForms(*mesh, std::move(points), settings);
-    shapes->settings_ = std::move(settings);
+    shapes->simplifying_ = BeginForms(*mesh, std::move(points), settings);
     shapes->SetEnabled(true);
 }
 
 void FarShapes::OnFrame() {
-    if (!forms_.Ended()) return;
+    if (!simplifying_.Ended()) return;
     SetEnabled(false);
-    const PartForms forms = forms_.Take();
+    forms_ = simplifying_.Take();
     if (!mesh_ || !renderer_ || renderer_->Drawn() != mesh_.Get()) return;
-    made_ = ShapesOf(*mesh_, settings_, forms);
-    renderer_->SetFarShapes(made_);
+    std::vector<FarShape> shapes;
+    for (const SimplerParts& form : forms_) shapes.push_back({form.From, {}, [this, &form] { return Make(form); }});
+    renderer_->SetFarShapes(std::move(shapes));
+}
+
+Ref<Mesh> FarShapes::Make(const SimplerParts& form) {
+    return mesh_ ? made_.emplace_back(MakeOf(*mesh_, form.Triangles)) : Ref<Mesh>();
 }
 
 void FarShapes::End() {
-    forms_ = {};
+    simplifying_ = {};
     if (renderer_) renderer_->SetFarShapes({});
-    for (const FarShape& shape : std::exchange(made_, {})) Destroy(shape.Shape.Get());
+    forms_.clear();
+    for (const Ref<Mesh>& mesh : std::exchange(made_, {})) Destroy(mesh.Get());
 }
 
 SharedFarShapes::SharedFarShapes(Ref<Mesh> mesh, FarShapeSettings settings)
@@ -172,7 +176,9 @@ const std::vector<FarShape>* SharedFarShapes::Made() {
     if (!forms_.Begun())
         forms_ = BeginForms(*mesh_, settings_.Points.empty() ? mesh_->Positions() : settings_.Points, settings_);
     if (!forms_.Ended()) return nullptr;
-    return &made_.emplace(ShapesOf(*mesh_, settings_, forms_.Take()));
+    made_.emplace();
+    for (const SimplerParts& form : forms_.Take()) made_->push_back({form.From, MakeOf(*mesh_, form.Triangles)});
+    return &*made_;
 }
 
 } // namespace Shoalcore

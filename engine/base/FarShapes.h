@@ -25,7 +25,11 @@ struct SimplerForm {
     float From = 0;
 };
 
-using PartForms = std::vector<std::vector<SimplerForm>>; // by sub-mesh
+// The same for a mesh with several parts.
+struct SimplerParts {
+    std::vector<std::vector<int>> Triangles; // by sub-mesh
+    float From = 0;
+};
 
 // Returns ever simpler forms of a triangle mesh, for growing distances. Any thread may call it.
 std::vector<SimplerForm> SimplerForms(std::span<const platform::Vector3> points, std::span<const int> triangles,
@@ -34,7 +38,8 @@ std::vector<SimplerForm> SimplerForms(std::span<const platform::Vector3> points,
 // Creates a mesh from some triangles of `mesh`, with a sub-mesh for each element of `parts`. It belongs to the caller.
 platform::Ref<platform::Mesh> MakeOf(const platform::Mesh& mesh, std::span<const std::vector<int>> parts);
 
-// Simplifies the mesh of a renderer on a loading thread. Then the renderer shows the simpler shapes from far away.
+// Simplifies the mesh of a renderer on a loading thread. Then the renderer shows the simpler shapes from far away. Each
+// is created when it is drawn for the first time, since most are never seen.
 class FarShapes : public platform::Component {
 public:
     // `mesh` must be the one that the renderer shows now. Null removes the simpler shapes.
@@ -44,13 +49,14 @@ public:
     void OnDestroyed() override { End(); }
 
 private:
+    platform::Ref<platform::Mesh> Make(const SimplerParts& form);
     void End();
 
     platform::Ref<platform::Renderer> renderer_;
     platform::Ref<platform::Mesh> mesh_;
-    FarShapeSettings settings_;
-    platform::BackgroundWork<PartForms> forms_;
-    std::vector<platform::FarShape> made_;
+    platform::BackgroundWork<std::vector<SimplerParts>> simplifying_;
+    std::vector<SimplerParts> forms_;
+    std::vector<platform::Ref<platform::Mesh>> made_;
 };
 
 // Ever simpler shapes of a mesh, for growing distances. For a mesh that several renderers show.
@@ -66,7 +72,7 @@ public:
 private:
     const platform::Ref<platform::Mesh> mesh_;
     const FarShapeSettings settings_;
-    platform::BackgroundWork<PartForms> forms_;
+    platform::BackgroundWork<std::vector<SimplerParts>> forms_;
     std::optional<std::vector<platform::FarShape>> made_;
 };
 
