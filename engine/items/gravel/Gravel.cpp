@@ -18,6 +18,7 @@
 #include "engine/maths/MyRandom.h"
 #include "platform/content/Content.h"
 #include "platform/drawing/Rehearsal.h"
+#include "platform/drawing/gpu/Gpu.h"
 #include "platform/maths/Exact.h"
 #include "platform/maths/Random.h"
 #include "platform/physics/Collider.h"
@@ -370,6 +371,7 @@ void Gravel::OnLateFrame() {
         return;
     }
     maps_.Draw(*mesh(), *Look(), bounds);
+    if (Habitat()) mesh()->Gpu().reset(); // the screen only shows parts of it, see GroundParts
     mapsAsked_ = false;
     mappedLook_ = look;
 }
