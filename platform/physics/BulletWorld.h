@@ -64,7 +64,8 @@ public:
     void AddJoint(JointWorks& joint);
     void RemoveJoint(JointWorks& joint);
 
-    // Calls visit(Actor&) for all live bodies that don't rest, also for those that wake meanwhile.
+    // Calls visit(Actor&) for all live bodies that don't rest. Bodies that wake meanwhile are visited only if they come
+    // later in `live`.
     template <class F>
     void Busy(F visit) {
         for (size_t i = 0; i < live.size(); ++i)
