@@ -2,6 +2,7 @@
 
 #include "platform/maths/Geometry.h"
 #include "platform/physics/Contacts.h"
+#include "platform/physics/Neighbours.h"
 #include "platform/physics/PhysicsSystem.h"
 
 #include <BulletCollision/BroadphaseCollision/btDbvtBroadphase.h>
@@ -21,7 +22,8 @@ class JointWorks;
 struct BulletParts {
     btDefaultCollisionConfiguration configuration;
     btCollisionDispatcher dispatcher{&configuration};
-    btDbvtBroadphase broadphase;
+    Neighbours neighbours;
+    btDbvtBroadphase broadphase{&neighbours};
     btSequentialImpulseConstraintSolver solver;
 };
 
@@ -58,6 +60,8 @@ public:
     void Enter(btRigidBody& body, uint32_t group, uint32_t mask);
     void Leave(btRigidBody& body);
     void SetMoves(btRigidBody& body, bool moves);
+    void UpdateBounds(btRigidBody& body); // after it has moved
+    void ChangeLayers(btRigidBody& body); // after a change of its filters in the broad phase
     // Adds pairs of the body with others near it that it may touch now. Keeps all pairs that it has.
     void FindPairs(btRigidBody& body);
 

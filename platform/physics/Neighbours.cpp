@@ -1,0 +1,67 @@
+#include "platform/physics/Neighbours.h"
+
+#include "platform/physics/PhysicsSystem.h"
+
+#include <utility>
+
+namespace platform {
+
+namespace {
+
+const btCollisionObject& BodyOf(const btBroadphaseProxy& proxy) {
+    return *static_cast<btCollisionObject*>(proxy.m_clientObject);
+}
+
+uint32_t PlaceOf(const btBroadphaseProxy& proxy) { return static_cast<uint32_t>(BodyOf(proxy).getUserIndex()); }
+
+bool Ignore(const btBroadphasePair& pair) {
+    const Actor& a = *static_cast<Actor*>(BodyOf(*pair.m_pProxy0).getUserPointer());
+    const Actor& b = *static_cast<Actor*>(BodyOf(*pair.m_pProxy1).getUserPointer());
+    return a.system.Ignores(a, b);
+}
+
+} // namespace
+
+void Neighbours::Enter(btCollisionObject& body) {
+    if (free_.empty()) {
+        free_.push_back(static_cast<int>(bodies_.size()));
+        bodies_.emplace_back();
+        actors_.emplace_back();
+    }
+    body.setUserIndex(free_.back());
+    actors_[static_cast<size_t>(free_.back())] = static_cast<Actor*>(body.getUserPointer());
+    free_.pop_back();
+}
+
+void Neighbours::Leave(btCollisionObject& body) {
+    free_.push_back(body.getUserIndex());
+    body.setUserIndex(-1);
+}
+
+void Neighbours::Update(const btCollisionObject& body) {
+    const btBroadphaseProxy& proxy = *body.getBroadphaseHandle();
+    bodies_[static_cast<size_t>(body.getUserIndex())] = {FromBullet(proxy.m_aabbMin), FromBullet(proxy.m_aabbMax),
+                                                         body.getWorldArrayIndex()};
+}
+
+void Neighbours::LookWhoIsIgnored() {
+    if (std::exchange(ignoring_, PhysicsSystem::ignoring) == PhysicsSystem::ignoring) return;
+    for (size_t i = 0; i < pairs_.size(); ++i) pairs_[i].Ignored = Ignore(getOverlappingPairArrayPtr()[i]);
+}
+
+btBroadphasePair* Neighbours::addOverlappingPair(btBroadphaseProxy* a, btBroadphaseProxy* b) {
+    btBroadphasePair* const pair = btHashedOverlappingPairCache::addOverlappingPair(a, b);
+    if (static_cast<size_t>(getNumOverlappingPairs()) > pairs_.size())
+        pairs_.push_back({PlaceOf(*pair->m_pProxy0), Ignore(*pair), PlaceOf(*pair->m_pProxy1), false});
+    return pair;
+}
+
+void* Neighbours::removeOverlappingPair(btBroadphaseProxy* a, btBroadphaseProxy* b, btDispatcher* dispatcher) {
+    if (const btBroadphasePair* const pair = findPair(a, b)) { // Bullet replaces it by the last one
+        pairs_[static_cast<size_t>(pair - getOverlappingPairArrayPtr())] = pairs_.back();
+        pairs_.pop_back();
+    }
+    return btHashedOverlappingPairCache::removeOverlappingPair(a, b, dispatcher);
+}
+
+} // namespace platform
