@@ -1,0 +1,193 @@
+#include "platform/physics/Solver.h"
+
+#include <cmath>
+
+namespace platform {
+
+void Solver::convertJoints(btTypedConstraint** parts, int count, const btContactSolverInfo& info) {
+    holds_.clear();
+    springs_.clear();
+    for (int i = 0; i < count; ++i) {
+        auto& part = static_cast<Part&>(*parts[i]);
+        bodyA_ = &part.getRigidBodyA();
+        bodyB_ = &part.getRigidBodyB();
+        a_ = getOrInitSolverBody(part.getRigidBodyA(), info.m_timeStep);
+        b_ = getOrInitSolverBody(part.getRigidBodyB(), info.m_timeStep);
+        const int own = part.getOverrideNumSolverIterations();
+        iterations_ = own > 0 ? own : info.m_numIterations;
+        part.AddTo(*this);
+    }
+}
+
+void Solver::Add(const Hold& hold) {
+    const btRigidBody &a = *bodyA_, &b = *bodyB_;
+    const btVector3 &moveA = hold.Move, moveB = -hold.Move;
+    const btVector3 turnA = a.getInvInertiaTensorWorld() * hold.TurnA,
+                    turnB = b.getInvInertiaTensorWorld() * hold.TurnB;
+    float gain = (moveA * a.getInvMass()).dot(moveA); // of relative speed by an impulse of 1
+    gain += turnA.dot(hold.TurnA);
+    gain += (moveB * b.getInvMass()).dot(moveB);
+    gain += turnB.dot(hold.TurnB);
+    const float yield = std::fabs(gain) > SIMD_EPSILON ? 1 / gain : 0;
+    const float speed = (moveA.dot(a.getLinearVelocity()) + hold.TurnA.dot(a.getAngularVelocity())) +
+                        (moveB.dot(b.getLinearVelocity()) + hold.TurnB.dot(b.getAngularVelocity()));
+    btSolverConstraint row;
+    row.m_contactNormal1 = moveA;
+    row.m_contactNormal2 = moveB;
+    row.m_relpos1CrossNormal = hold.TurnA;
+    row.m_relpos2CrossNormal = hold.TurnB;
+    row.m_angularComponentA = turnA * a.getAngularFactor();
+    row.m_angularComponentB = turnB * b.getAngularFactor();
+    row.m_rhs = hold.Wanted * yield - speed * yield;
+    row.m_jacDiagABInv = yield;
+    row.m_appliedImpulse = 0;
+    row.m_lowerLimit = hold.Low;
+    row.m_upperLimit = hold.High;
+    row.m_solverBodyIdA = a_;
+    row.m_solverBodyIdB = b_;
+    holds_.push_back(ToRow(row));
+    holds_.back().Iterations = iterations_;
+}
+
+void Solver::Add(const Spring& spring) {
+    Spring& added = springs_.emplace_back(spring);
+    added.A = a_;
+    added.B = b_;
+    const auto turn = [](const btRigidBody& body) {
+        btMatrix3x3 turns = body.getInvInertiaTensorWorld();
+        for (int axis = 0; axis < 3; ++axis) turns[axis] *= body.getAngularFactor()[axis]; // 0 for frozen axes
+        return Matrix(turns);
+    };
+    added.TurnA = turn(*bodyA_);
+    added.TurnB = turn(*bodyB_);
+}
+
+Solver::Row Solver::ToRow(const btSolverConstraint& from) const {
+    const auto four = [](int axis, const btVector3& speedA, const btVector3& spinA, const btVector3& speedB,
+                         const btVector3& spinB) {
+        return Four{speedA[axis], spinA[axis], speedB[axis], spinB[axis]};
+    };
+    const btVector3 &moveA = from.m_contactNormal1, &moveB = from.m_contactNormal2;
+    const btVector3 pushA = moveA * m_tmpSolverBodyPool[from.m_solverBodyIdA].internalGetInvMass(),
+                    pushB = moveB * m_tmpSolverBodyPool[from.m_solverBodyIdB].internalGetInvMass();
+    Row row;
+    Four* const counts[] = {&row.X, &row.Y, &row.Z};
+    Four* const pushes[] = {&row.PushX, &row.PushY, &row.PushZ};
+    for (int axis = 0; axis < 3; ++axis) {
+        *counts[axis] = four(axis, moveA, from.m_relpos1CrossNormal, moveB, from.m_relpos2CrossNormal);
+        *pushes[axis] = four(axis, pushA, from.m_angularComponentA, pushB, from.m_angularComponentB);
+    }
+    row.Wanted = from.m_rhs;
+    row.Yield = from.m_jacDiagABInv;
+    row.Given = from.m_appliedImpulse;
+    row.Low = from.m_lowerLimit;
+    row.High = from.m_upperLimit;
+    row.A = from.m_solverBodyIdA;
+    row.B = from.m_solverBodyIdB;
+    return row;
+}
+
+btScalar Solver::solveGroupCacheFriendlyIterations(btCollisionObject** bodies, int bodyCount,
+                                                   btPersistentManifold** contacts, int contactCount,
+                                                   btTypedConstraint** parts, int partCount,
+                                                   const btContactSolverInfo& info, btIDebugDraw* draw) {
+    // Pushes bodies out of overlaps, which gives them no speed.
+    solveGroupCacheFriendlySplitImpulseIterations(bodies, bodyCount, contacts, contactCount, parts, partCount, info,
+                                                  draw);
+    TakeContacts();
+    for (int i = 0; i < info.m_numIterations && Iterate(i); ++i) {
+    }
+    ReturnResults();
+    return 0;
+}
+
+// Reads what Bullet has prepared.
+void Solver::TakeContacts() {
+    gains_.clear();
+    spins_.clear();
+    for (int i = 0; i < m_tmpSolverBodyPool.size(); ++i) {
+        const btSolverBody& body = m_tmpSolverBodyPool[i];
+        const btVector3 &speed = body.m_deltaLinearVelocity, &spin = body.m_deltaAngularVelocity;
+        const auto along = [&](int axis) { return Gain::Two{speed[axis], spin[axis]}; };
+        gains_.push_back({along(0), along(1), along(2)});
+        spins_.push_back(ToFour(body.m_angularVelocity));
+    }
+    contacts_.clear();
+    for (int i = 0; i < m_tmpSolverContactConstraintPool.size(); ++i)
+        contacts_.push_back(ToRow(m_tmpSolverContactConstraintPool[i]));
+    frictions_.clear();
+    for (int i = 0; i < m_tmpSolverContactFrictionConstraintPool.size(); ++i)
+        frictions_.push_back(ToRow(m_tmpSolverContactFrictionConstraintPool[i]));
+}
+
+void Solver::ReturnResults() {
+    for (int i = 0; i < m_tmpSolverBodyPool.size(); ++i) {
+        const Gain& gain = gains_[static_cast<size_t>(i)];
+        m_tmpSolverBodyPool[i].m_deltaLinearVelocity = {gain.X[0], gain.Y[0], gain.Z[0]};
+        m_tmpSolverBodyPool[i].m_deltaAngularVelocity = {gain.X[1], gain.Y[1], gain.Z[1]};
+    }
+    for (int i = 0; i < m_tmpSolverContactConstraintPool.size(); ++i)
+        m_tmpSolverContactConstraintPool[i].m_appliedImpulse = contacts_[static_cast<size_t>(i)].Given;
+    for (int i = 0; i < m_tmpSolverContactFrictionConstraintPool.size(); ++i)
+        m_tmpSolverContactFrictionConstraintPool[i].m_appliedImpulse = frictions_[static_cast<size_t>(i)].Given;
+}
+
+// Returns false if nothing has changed: then, further iterations are needless.
+bool Solver::Iterate(int iteration) {
+    bool changes = false;
+    for (Row& row : holds_)
+        if (iteration < row.Iterations) changes |= Solve(row);
+    for (Spring& spring : springs_) Solve(spring);
+    for (Row& row : contacts_) changes |= Solve(row);
+    for (size_t i = 0; i < frictions_.size(); ++i) {
+        const btSolverConstraint& from = m_tmpSolverContactFrictionConstraintPool[static_cast<int>(i)];
+        const float pressure = contacts_[static_cast<size_t>(from.m_frictionIndex)].Given;
+        if (pressure <= 0) continue;
+        frictions_[i].High = from.m_friction * pressure;
+        frictions_[i].Low = -frictions_[i].High;
+        changes |= Solve(frictions_[i]);
+    }
+    return changes;
+}
+
+// Returns whether the impulse has changed.
+bool Solver::Solve(Row& row) {
+    Gain &a = gains_[static_cast<size_t>(row.A)], &b = gains_[static_cast<size_t>(row.B)];
+    const auto join = [](Gain::Two a, Gain::Two b) { return __builtin_shufflevector(a, b, 0, 1, 2, 3); };
+    const auto split = [](Four from, Gain::Two& a, Gain::Two& b) {
+        a = __builtin_shufflevector(from, from, 0, 1);
+        b = __builtin_shufflevector(from, from, 2, 3);
+    };
+    const Four x = join(a.X, b.X), y = join(a.Y, b.Y), z = join(a.Z, b.Z);
+    const Four gained = row.X * x + row.Y * y + row.Z * z;
+    float change = row.Wanted - (gained[0] + gained[1]) * row.Yield;
+    change -= (gained[2] + gained[3]) * row.Yield;
+    float given = row.Given + change;
+    if (given < row.Low || given > row.High) {
+        given = given < row.Low ? row.Low : row.High;
+        change = given - row.Given;
+    }
+    row.Given = given;
+    split(x + row.PushX * change, a.X, b.X);
+    split(y + row.PushY * change, a.Y, b.Y);
+    split(z + row.PushZ * change, a.Z, b.Z);
+    return change != 0;
+}
+
+// Brings the impulse closer to that of an implicit spring.
+void Solver::Solve(Spring& spring) {
+    Gain &a = gains_[static_cast<size_t>(spring.A)], &b = gains_[static_cast<size_t>(spring.B)];
+    const Four spinA = spins_[static_cast<size_t>(spring.A)] + Four{a.X[1], a.Y[1], a.Z[1]},
+               spinB = spins_[static_cast<size_t>(spring.B)] + Four{b.X[1], b.Y[1], b.Z[1]};
+    const Four before = spring.Given;
+    const Four eased = (spring.Relative ? spring.Mobility * before : before) * spring.Softness;
+    Four given = before - spring.Answer * (spinB - spinA + spring.Pull + eased);
+    const float size = std::sqrt(given[0] * given[0] + given[1] * given[1] + given[2] * given[2]);
+    if (size > spring.Most) given *= spring.Most / size;
+    spring.Given = given;
+    const Four turnA = spring.TurnA * (given - before), turnB = spring.TurnB * (given - before);
+    a.X[1] -= turnA[0], a.Y[1] -= turnA[1], a.Z[1] -= turnA[2];
+    b.X[1] += turnB[0], b.Y[1] += turnB[1], b.Z[1] += turnB[2];
+}
+
+} // namespace platform
