@@ -15,7 +15,7 @@ namespace {
 
 class CompressedTexture : public Texture {
 public:
-    CompressedTexture(const Texture& source, bool alpha, ComputeProgram& program);
+    CompressedTexture(const Texture& source, Packing packing, ComputeProgram& program);
 
     GpuTexture* Gpu() const override {
         std::unique_ptr<GpuTexture>& gpu = gpu_.Now();
@@ -25,10 +25,10 @@ public:
     }
 };
 
-CompressedTexture::CompressedTexture(const Texture& source, bool alpha, ComputeProgram& program)
+CompressedTexture::CompressedTexture(const Texture& source, Packing packing, ComputeProgram& program)
     : Texture(source.Width(), source.Height()) {
-    const int pixelsPerBlock = alpha ? 4 : 2; // in `packed`
-    std::vector<RectInt> mips;                // where `packed` has the blocks of each mip
+    const int pixelsPerBlock = packing == Packing::Colors ? 2 : 4; // in `packed`
+    std::vector<RectInt> mips;                                     // where `packed` has the blocks of each mip
     int rows = 0;
     for (int level = 0; std::max(width_, height_) >> level > 0; ++level) {
         const auto blocks = [level](int pixels) { return (std::max(pixels >> level, 1) + 3) / 4; };
@@ -40,7 +40,7 @@ CompressedTexture::CompressedTexture(const Texture& source, bool alpha, ComputeP
     const std::array<int, 3> group = program.GroupSize(kernel);
     program.SetTarget(kernel, "blocks", *packed);
     program.Set("_MainTex", Ref<Texture>(const_cast<Texture*>(&source)));
-    program.Set("_Alpha", alpha ? 1 : 0);
+    program.Set("_Packing", static_cast<int>(packing));
     for (size_t level = 0; level < mips.size(); ++level) {
         program.Set("_Level", static_cast<int>(level));
         program.Set("_FirstRow", mips[level].y);
@@ -52,19 +52,19 @@ CompressedTexture::CompressedTexture(const Texture& source, bool alpha, ComputeP
         blocks.emplace_back(static_cast<size_t>(mip.width) * mip.height);
         Backend::Now().Read(*packed->Gpu(), 0, mip, blocks.back());
     }
-    gpu_.Now() = Backend::Now().MakeCompressed(width_, height_, alpha, blocks);
+    gpu_.Now() = Backend::Now().MakeCompressed(width_, height_, packing, blocks);
     filter_ = source.Filter(), wrap_ = source.Wrap(), anisotropy_ = source.Anisotropy();
     ApplySampling();
 }
 
 } // namespace
 
-Ref<Texture> Compressed(Ref<Texture> texture, bool alpha) {
+Ref<Texture> Compressed(Ref<Texture> texture, Packing packing) {
     bool& keeps = Device::Abilities().KeepsCompressed;
     const Ref<ComputeProgram> program = keeps ? ComputeProgram::Find("Compress") : nullptr;
     if (!program) return texture;
     try {
-        const Ref<Texture> compressed = New<CompressedTexture>(*texture, alpha, *program);
+        const Ref<Texture> compressed = New<CompressedTexture>(*texture, packing, *program);
         Destroy(texture.Get());
         return compressed;
     } catch (const ShaderFault& fault) {

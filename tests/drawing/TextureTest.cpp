@@ -184,20 +184,49 @@ TEST_F(TextureTest, CompressedTexturesLookTheSame) {
         return ReadBack(*target, TextureFormat::Argb32)->Pixels();
     };
     Device::Abilities().KeepsCompressed = true;
-    for (const bool alpha : {false, true}) {
+    for (const Packing packing : {Packing::Colors, Packing::WithAlpha}) {
         const Ref<Texture2D> texture = New<Texture2D>(width, height, TextureFormat::Argb32, true);
         texture->SetPixels(pixels);
         texture->Upload();
         const std::vector<Color32> whole = draw(*texture, 1), small = draw(*texture, 4);
-        const Ref<Texture> compressed = Compressed(texture, alpha);
+        const Ref<Texture> compressed = Compressed(texture, packing);
         EXPECT_FALSE(texture);
         for (const auto& [expected, seen] : {std::pair(whole, draw(*compressed, 1)), {small, draw(*compressed, 4)}})
             for (size_t i = 0; i < expected.size(); ++i) {
                 EXPECT_NEAR(seen[i].r, expected[i].r, 14) << i;
                 EXPECT_NEAR(seen[i].g, expected[i].g, 14) << i;
                 EXPECT_NEAR(seen[i].b, expected[i].b, 14) << i;
-                EXPECT_NEAR(seen[i].a, alpha ? expected[i].a : 255, 4) << i;
+                EXPECT_NEAR(seen[i].a, packing == Packing::WithAlpha ? expected[i].a : 255, 4) << i;
             }
+    }
+}
+
+// The relief has an even slope along x and grains along y. The last rows are steeper than the format can store.
+TEST_F(TextureTest, CompressedNormalsLeanTheSameWay) {
+    constexpr int side = 32;
+    const Ref<Texture2D> texture = New<Texture2D>(side, side, TextureFormat::Argb32, true);
+    std::vector<Vector3> slopes;
+    std::vector<Color32> pixels;
+    for (int y = 0; y < side; ++y)
+        for (int x = 0; x < side; ++x) {
+            const bool isSteep = y >= side - 4;
+            const Vector3 slope(static_cast<float>(x - 16) / 20, static_cast<float>(x * y % 9 - 4) / 10, 1);
+            const Vector3 normal = (isSteep ? Vector3(3, -3, 1) : slope).Normalized() * 127.5f + One * 127.5f;
+            slopes.push_back(isSteep ? Vector3(1, -1, 1) : slope);
+            pixels.emplace_back(static_cast<uint8_t>(normal.x + 0.5f), static_cast<uint8_t>(normal.y + 0.5f),
+                                static_cast<uint8_t>(normal.z + 0.5f), uint8_t{255});
+        }
+    texture->SetPixels(pixels);
+    texture->Upload();
+    Device::Abilities().KeepsCompressed = true;
+    const Ref<Texture> compressed = Compressed(texture, Packing::Normals);
+    const Ref<RenderTexture> target = New<RenderTexture>(side, side);
+    Blit(*compressed, *target);
+    const std::vector<Color32> seen = ReadBack(*target, TextureFormat::Argb32)->Pixels();
+    for (size_t i = 0; i < seen.size(); ++i) {
+        EXPECT_NEAR(static_cast<float>(seen[i].r) / 127.5f - 1, slopes[i].x, 0.08f) << i;
+        EXPECT_NEAR(static_cast<float>(seen[i].g) / 127.5f - 1, slopes[i].y, 0.08f) << i;
+        EXPECT_EQ(seen[i].b, 255);
     }
 }
 
