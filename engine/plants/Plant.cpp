@@ -1,8 +1,11 @@
 #include "engine/plants/Plant.h"
 
+#include "engine/base/EngineLayers.h"
 #include "engine/base/FarShapes.h"
 #include "engine/contract/items/IBackground3D.h"
 #include "engine/contract/items/IDecoration.h"
+#include "engine/contract/scene/IAquariumManager.h"
+#include "engine/contract/scene/IDiver.h"
 #include "engine/contract/scene/Single.h"
 #include "engine/contract/tank/IAquarium.h"
 #include "engine/contract/tank/IHabitat.h"
@@ -24,6 +27,7 @@ using namespace platform;
 
 void Plant::Generate(const PlantDefinition& definition, int seed, float size, const PlantTextures* textures) {
     generator_ = Shoalcore::Single<PlantGenerator>();
+    size_ = size;
     noDecoHeight_ = size * 0.25f;
     mossMultiplier_ = definition.mossMultiplier;
     if (!generator_) return;
@@ -33,7 +37,7 @@ void Plant::Generate(const PlantDefinition& definition, int seed, float size, co
     minScale_ = grown.minScale;
     body_ = &Owner().Add<RigidBody>([](RigidBody& body) { body.SetKinematic(true); });
     stems_ = std::move(grown.stems);
-    calm_.resize(stems_.size());
+    treatments_.resize(stems_.size());
     for (size_t i = 0; i < grown.bones.size(); ++i) MakeBone(grown.bones[i], static_cast<int>(i));
     for (size_t s = 0; s < stems_.size(); ++s) {
         const GrownStem& stem = stems_[s];
@@ -47,6 +51,8 @@ void Plant::Generate(const PlantDefinition& definition, int seed, float size, co
         }
     }
     ShowMesh(grown, textures);
+    sway_ = &renderer_->Owner().Add<PlantSway>();
+    sway_->Begin(*renderer_, stems_, grown.bones);
 }
 
 void Plant::MakeBone(const StemBone& grown, int index) {
@@ -55,6 +61,7 @@ void Plant::MakeBone(const StemBone& grown, int index) {
     object.Transform().SetPose(grown.position, grown.rotation);
     Bone& bone = pieces_.emplace_back();
     bone.HangsFrom = grown.hangsFrom;
+    bone.Length = grown.length;
     bone.Drive = grown.drive;
     if (grown.corners.empty()) {
         bone.Collider = &object.Add<CapsuleCollider>([&](CapsuleCollider& capsule) {
@@ -223,7 +230,15 @@ void Plant::HoldRoots() {
 }
 
 void Plant::Freeze(bool freeze) {
-    for (const Bone& bone : pieces_) bone.Body->SetKinematic(freeze);
+    frozen_ = freeze;
+    for (size_t i = 0; i < stems_.size(); ++i) Hold(i);
+}
+
+void Plant::Hold(size_t stem) {
+    const GrownStem& grown = stems_[stem];
+    const bool held = frozen_ || (treatments_[stem].Sways && treatments_[stem].Free <= 0);
+    for (int i = 0; i < grown.boneCount; ++i)
+        pieces_[static_cast<size_t>(grown.firstBone + i)].Body->SetKinematic(held);
 }
 
 void Plant::EnableColliders(bool value) {
@@ -242,8 +257,74 @@ bool Plant::LostGround(float watersurfaceLevel, float bottomLevel) const {
                                [](float now, float then) { return std::fabs(now - then) <= 0.1f; });
 }
 
+namespace {
+
+// Returns the distance between a point and a line from `a` to `b`.
+float Away(Vector3 point, Vector3 a, Vector3 b) {
+    const Vector3 line = b - a;
+    return Distance(point, a + line * Clamp01(Dot(point - a, line) / Max(line.SqrLength(), 1e-6f)));
+}
+
+} // namespace
+
 void Plant::ApplyFlow(const Shoalcore::IAquarium& aquarium) {
-    if (renderer_ && renderer_->IsVisible()) Push([&](Vector3 at) { return aquarium.GetFlow(at); });
+    if (stems_.empty() || frozen_) return;
+    // Attends to one stem after the other, as physics takes long to hold or release many bodies at once.
+    Attend(attended_++ % stems_.size(), aquarium);
+    if (renderer_->IsVisible()) Push([&](Vector3 at) { return aquarium.GetFlow(at); });
+}
+
+// Lets a stem of a habitat sway in pictures only, or be moved by physics.
+void Plant::Attend(size_t stem, const Shoalcore::IAquarium& aquarium) {
+    const auto* const manager = Shoalcore::Single<Shoalcore::IAquariumManager>();
+    const Shoalcore::IDiver* const diver = manager ? manager->diver() : nullptr;
+    if (!diver || !diver->IsActivated()) return; // in a tank
+    if (stem == 0) FeelAnimals();
+    Treatment& now = treatments_[stem];
+    const float far = now.Sways ? 60 : 90; // cm; the margin keeps it from changing all the time
+    const Vector3 eye = diver->myTransform().Position();
+    const bool sways = Away(eye, RootOf(stems_[stem]).Position(), sway_->TipOf(stem)) > far;
+    if (sways && !now.Sways) sway_->Start(stem, CurrentFor(stem, aquarium));
+    if (!sways && now.Sways) sway_->Stop(stem);
+    now.Sways = sways;
+    now.Free = sways ? now.Free - static_cast<int>(stems_.size()) : StepsFree;
+    Hold(stem);
+}
+
+// Lets physics move the stems that animals touch, or nearly so.
+void Plant::FeelAnimals() {
+    constexpr float near = 3; // cm
+    std::vector<Collider*> animals;
+    PhysicsOf(Owner()).Overlap(Sphere{Transform().PointToWorld({0, size_ / 2, 0}), size_ * 0.6f},
+                               Shoalcore::MaskOf(Shoalcore::EngineLayers::Now().fishPhyLayer), Triggers::Ignore,
+                               animals);
+    if (animals.empty()) return;
+    for (size_t stem = 0; stem < stems_.size(); ++stem)
+        for (int i = 0; i < stems_[stem].boneCount; ++i) {
+            const size_t at = static_cast<size_t>(stems_[stem].firstBone + i);
+            const Vector3 begin = bones_[at]->Position(), end = bones_[at]->PointToWorld({-pieces_[at].Length, 0, 0});
+            for (const Collider* animal : animals)
+                if (Away(animal->Transform().Position(), begin, end) < near) treatments_[stem].Free = StepsFree;
+        }
+}
+
+// Returns what the current does to a stem, less how far it leans already.
+PlantSway::Current Plant::CurrentFor(size_t stem, const Shoalcore::IAquarium& aquarium) const {
+    // The flow of a habitat only depends on x + y + z + time, and repeats after 2 π.
+    constexpr int moments = 64;
+    Vector3 mean;
+    float squares = 0;
+    for (int i = 0; i < moments; ++i) {
+        const Vector3 flow = aquarium.GetFlow({2 * Pi * static_cast<float>(i) / moments, 0, 0});
+        mean += flow / moments;
+        squares += flow.SqrLength() / moments;
+    }
+    // Large plants are softer, as their weight grows faster than their strength.
+    const float soft = Clamp01((size_ - 35) / 90), unrest = std::sqrt(squares) / 4.3f;
+    const GrownStem& grown = stems_[stem];
+    const Vector3 lean = mean * (5 * soft), leans = (TipBone(grown).Position() - TipAtRest(grown)) / size_;
+    const float done = Clamp01(Dot(leans, lean) / Max(lean.SqrLength(), 1e-6f));
+    return {.Lean = lean * (1 - done), .Eddies = 6 * soft * unrest, .Unrest = unrest};
 }
 
 // Pushes the pieces of all stems by the water's flow. That wakes a sleeping piece only if the push on it has changed by
@@ -251,16 +332,26 @@ void Plant::ApplyFlow(const Shoalcore::IAquarium& aquarium) {
 void Plant::Push(const std::function<Vector3(Vector3)>& flowAt) {
     constexpr float stir = 2; // cm/s²
     if (!stems_.empty()) LetSleep(watched_++ % stems_.size());
-    for (Bone& bone : pieces_) {
-        const Vector3 push = flowAt(bone.Body->Position()) * 5;
-        if (!bone.Body->Asleep())
-            bone.Body->Drift(push);
-        else if (SqrDistance(push, bone.Pushed) > stir * stir)
-            bone.Body->Push(push);
-        else
-            continue;
-        bone.Pushed = push;
+    for (size_t stem = 0; stem < stems_.size(); ++stem) {
+        if (treatments_[stem].Sways) continue;
+        for (int i = 0; i < stems_[stem].boneCount; ++i) {
+            Bone& bone = pieces_[static_cast<size_t>(stems_[stem].firstBone + i)];
+            const Vector3 push = flowAt(bone.Body->Position()) * 5;
+            if (!bone.Body->Asleep())
+                bone.Body->Drift(push);
+            else if (SqrDistance(push, bone.Pushed) > stir * stir)
+                bone.Body->Push(push);
+            else
+                continue;
+            bone.Pushed = push;
+        }
     }
+}
+
+Vector3 Plant::TipAtRest(const GrownStem& stem) const {
+    const platform::Transform& root = RootOf(stem);
+    return root.Position() +
+           root.Rotation() * pieces_[static_cast<size_t>(stem.firstBone + stem.boneCount - 1)].Position;
 }
 
 // Lets a stem fall asleep sooner while its tip is near its place at rest. A bent stem must swing back first.
@@ -268,13 +359,12 @@ void Plant::LetSleep(size_t stem) {
     constexpr float straight = 0.3f, bent = 0.8f;   // cm between the tip and its place at rest
     constexpr float usual = 0.005f, swaying = 0.2f; // sleep thresholds
     const GrownStem& grown = stems_[stem];
-    const Bone& tip = pieces_[static_cast<size_t>(grown.firstBone + grown.boneCount - 1)];
-    const platform::Transform& root = RootOf(grown);
-    const float off = Distance(tip.Body->Position(), root.Position() + root.Rotation() * tip.Position);
-    if (calm_[stem] ? off < bent : off > straight) return;
-    calm_[stem] = !calm_[stem];
+    bool& calm = treatments_[stem].Calm;
+    const float off = Distance(TipBone(grown).Position(), TipAtRest(grown));
+    if (treatments_[stem].Sways || (calm ? off < bent : off > straight)) return;
+    calm = !calm;
     for (int i = 0; i < grown.boneCount; ++i)
-        pieces_[static_cast<size_t>(grown.firstBone + i)].Body->SetSleepThreshold(calm_[stem] ? swaying : usual);
+        pieces_[static_cast<size_t>(grown.firstBone + i)].Body->SetSleepThreshold(calm ? swaying : usual);
 }
 
 void Plant::SetSelected(bool isSelected) {

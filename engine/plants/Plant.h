@@ -2,6 +2,7 @@
 
 #include "engine/plants/PlantGenerator.h"
 #include "engine/plants/PlantGrowth.h"
+#include "engine/plants/PlantSway.h"
 #include "platform/drawing/Renderer.h"
 #include "platform/physics/Collider.h"
 #include "platform/physics/Joint.h"
@@ -36,6 +37,8 @@ public:
     bool PlacedOnTerrainOnly() const; // every root stands on the ground, none on an item
     bool LostGround(float watersurfaceLevel, float bottomLevel) const; // true if PlaceRoots would move a root
     // Pushes the stems by the water's flow. Call it once per physics step; does nothing while no camera sees the plant.
+    // In habitats, stems that are far from the diver sway in pictures only: their bodies are held unless animals touch
+    // them.
     void ApplyFlow(const Shoalcore::IAquarium& aquarium);
     // Like ApplyFlow, but also while no camera sees the plant. `flowAt` returns the water's flow at a point.
     void Push(const std::function<platform::Vector3(platform::Vector3)>& flowAt);
@@ -64,12 +67,21 @@ private:
         platform::Ref<platform::Collider> Collider;
         platform::Ref<platform::Joint> Joint;
         int HangsFrom;
+        float Length;
         platform::JointDrive Drive; // of a healthy plant
         // Pose at rest, relative to the stem's lowest bone
         platform::Vector3 Position;
         platform::Quaternion Rotation;
         platform::Vector3 Pushed; // by the water, when a push was last applied
     };
+
+    // What physics does with a stem
+    struct Treatment {
+        bool Calm = false;    // nearly at rest, so it may fall asleep although it sways a little
+        bool Sways = false;   // in pictures only; see ApplyFlow
+        int Free = StepsFree; // steps after which its bodies are held if it sways
+    };
+    static constexpr int StepsFree = 40; // after an animal has touched it
 
     struct Ground {
         float Top = 0;                                            // the plant's origin may stand no higher
@@ -84,20 +96,31 @@ private:
     void ApplyGrowthToStem(const GrownStem& stem, float relGrowth);
     void HoldRoots(); // attaches the roots to the plant where they are now
     void LetSleep(size_t stem);
+    void Attend(size_t stem, const Shoalcore::IAquarium& aquarium);
+    void FeelAnimals();
+    PlantSway::Current CurrentFor(size_t stem, const Shoalcore::IAquarium& aquarium) const;
+    void Hold(size_t stem);
+    platform::Vector3 TipAtRest(const GrownStem& stem) const;
     platform::Transform& RootOf(const GrownStem& stem) const { return *bones_[static_cast<size_t>(stem.firstBone)]; }
+    const platform::Transform& TipBone(const GrownStem& stem) const {
+        return *bones_[static_cast<size_t>(stem.firstBone + stem.boneCount - 1)];
+    }
 
     platform::Ref<PlantGenerator> generator_;
     platform::Ref<platform::RigidBody> body_;
     std::vector<GrownStem> stems_;
-    Ground ground_;          // as found by the last PlaceRoots
-    std::vector<bool> calm_; // per stem: nearly at rest, so it may fall asleep although it sways a little
-    size_t watched_ = 0;     // counts steps: in each, LetSleep checks the next stem
+    Ground ground_;                     // as found by the last PlaceRoots
+    std::vector<Treatment> treatments_; // per stem
+    bool frozen_ = false;
+    size_t watched_ = 0, attended_ = 0; // count steps: in each, LetSleep and Attend check the next stem
     std::vector<Bone> pieces_;
     std::vector<platform::Ref<platform::Transform>> bones_;
     platform::Ref<platform::SkinnedRenderer> renderer_;
+    platform::Ref<PlantSway> sway_;
     platform::Ref<platform::Mesh> mesh_;
     platform::Ref<platform::Material> material_;
     PlantScaleType plantScaleType_ = PlantScaleType::All;
+    float size_ = 0;         // cm
     float noDecoHeight_ = 0; // cm around the plant in which FindGround looks for what it may stand on
     float minScale_ = 0.25f, mossMultiplier_ = 1;
     float growth_ = 1, sick_ = 0, moss_ = 0;

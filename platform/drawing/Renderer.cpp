@@ -57,6 +57,7 @@ void SkinnedRenderer::SetBlendWeight(int shape, float weight) {
 
 Matrix4 SkinnedRenderer::BoneToWorld(int bone) const {
     const size_t at = static_cast<size_t>(bone);
+    if (at < posed_.size()) return posed_[at];
     const platform::Transform* transform = at < bones_.size() ? bones_[at].Get() : nullptr;
     const Matrix4 toWorld = transform ? transform->ToWorld() : Transform().ToWorld();
     return mesh_ && at < mesh_->BindPoses().size() ? toWorld * mesh_->BindPoses()[at] : toWorld;

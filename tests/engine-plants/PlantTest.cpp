@@ -1,6 +1,7 @@
 #include "engine/plants/Plant.h"
 #include "engine/base/EngineLayers.h"
 #include "engine/plants/PlantDefinition.h"
+#include "engine/plants/PlantSway.h"
 #include "platform/content/Content.h"
 #include "platform/physics/PhysicsWorld.h"
 #include "platform/scene/SceneObject.h"
@@ -205,6 +206,97 @@ TEST_F(PlantTest, SleepsInCalmWaterAndWakesWhenItMoves) {
     awake(5, 100);
     EXPECT_FALSE(awake(0.1f, 1000));
     EXPECT_TRUE(awake(1, 20));
+}
+
+// A plant of a habitat, and a diver who can be far from it or near.
+class PlantInHabitatTest : public PlantTest {
+protected:
+    PlantInHabitatTest() {
+        water_.Flow = {1, 0, 2};
+        stage_.Manager->Current = &water_; // lets the game time pass
+        stage_.Manager->Diver->Active = true;
+        PutDiver({300, 0, 0});
+    }
+    void PutDiver(Vector3 at) { stage_.Manager->Diver->Transform().SetPosition(at); }
+    void Run(int frames) {
+        for (int i = 0; i < frames; ++i) {
+            plant_.ApplyFlow(water_);
+            stage_.Run();
+        }
+    }
+    static bool IsHeld(const Transform& bone) { return bone.Owner().Get<RigidBody>()->Kinematic(); }
+    long Held() const {
+        return std::ranges::count_if(plant_.bones(), [](const Ref<Transform>& bone) { return IsHeld(*bone); });
+    }
+    // Returns where the bones are drawn.
+    std::vector<Vector3> Seen() const {
+        SceneObject& gfx = *plant_.GfxSceneObject();
+        gfx.Get<PlantSway>()->OnWillDraw(*stage_.Manager->Diver->myCamera());
+        const SkinnedRenderer& renderer = *gfx.Get<SkinnedRenderer>();
+        std::vector<Vector3> places;
+        for (size_t i = 0; i < renderer.Bones().size(); ++i)
+            places.push_back(
+                (renderer.BoneToWorld(static_cast<int>(i)) * renderer.Mesh()->BindPoses()[i].Inverse()).Point({}));
+        return places;
+    }
+
+    tests::WaterBox& water_ = tests::WaterBox::Create({900, 900, 900});
+    Plant& plant_ = Grow("Vallisneria", 100);
+};
+
+TEST_F(PlantInHabitatTest, SwaysInPicturesOnlyUntilTheDiverComes) {
+    Run(200);
+    EXPECT_EQ(Held(), std::ssize(plant_.bones()));
+    const std::vector<Vector3> bodies = PlacesOf(plant_), before = Seen();
+    Run(300);
+    const std::vector<Vector3> after = Seen();
+    EXPECT_EQ(Farthest(bodies, PlacesOf(plant_)), 0);
+    EXPECT_GT(Farthest(before, after), 2);
+    for (size_t i = 0; i < after.size(); ++i) {
+        if (plant_.bones()[i]->Owner().Name().starts_with("Stem"))
+            EXPECT_LT(Distance(after[i], bodies[i]), 0.01f); // roots stand still
+        else
+            EXPECT_NEAR(Distance(after[i], after[i - 1]), Distance(bodies[i], bodies[i - 1]),
+                        0.01f); // nothing stretches
+    }
+
+    PutDiver({30, 0, 0});
+    std::vector<Vector3> last = after;
+    for (int i = 0; i < 60; ++i) { // physics takes over without a jump
+        Run(1);
+        const std::vector<Vector3> now = Seen();
+        EXPECT_LT(Farthest(last, now), 0.5f);
+        last = now;
+    }
+    EXPECT_EQ(Held(), 0);
+    EXPECT_LT(Farthest(PlacesOf(plant_), Seen()), 0.01f);
+    for (int i = 0; i < 50; ++i) {
+        plant_.Push([](Vector3) { return Vector3(4, 0, 0); });
+        stage_.Run();
+    }
+    EXPECT_GT(Farthest(last, Seen()), 2);
+}
+
+TEST_F(PlantInHabitatTest, GivesWayToAnimals) {
+    Run(200);
+    const Transform& touched = *plant_.bones()[2];
+    const Vector3 before = touched.Position();
+    SceneObject& fish = Create("Fish");
+    fish.SetLayer(Shoalcore::EngineLayers::Now().fishPhyLayer);
+    fish.Transform().SetPosition(before - Vector3(4, 0, 0));
+    fish.Add<SphereCollider>().SetRadius(1.5f);
+    RigidBody& body = fish.Add<RigidBody>();
+    body.SetGravity(false);
+    body.SetMass(1000);
+    for (int i = 0; i < 60; ++i) {
+        body.SetVelocity({10, 0, 0});
+        Run(1);
+    }
+    EXPECT_GT(touched.Position().x, before.x + 1);
+    EXPECT_GT(Held(), std::ssize(plant_.bones()) / 2); // the other stems needn't move
+    DestroyNow(&fish);
+    Run(200);
+    EXPECT_EQ(Held(), std::ssize(plant_.bones()));
 }
 
 TEST_F(PlantTest, GrowsFromSmallToLarge) {
