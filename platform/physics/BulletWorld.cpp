@@ -3,6 +3,7 @@
 #include "platform/physics/Collider.h"
 #include "platform/physics/GroundContacts.h"
 #include "platform/physics/JointWorks.h"
+#include "platform/physics/PieceContacts.h"
 #include "platform/physics/RigidBody.h"
 #include "platform/physics/Shape.h"
 #include "platform/scene/Guard.h"
@@ -246,6 +247,7 @@ BulletWorld::BulletWorld(PhysicsSystem& system)
     gDeactivationTime = 0.4f;
     gCompoundChildShapePairCallback = gCompoundCompoundChildShapePairCallback = MayTouchShapes;
     AddGroundContacts(dispatcher);
+    AddPieceContacts(dispatcher);
     broadphase.getOverlappingPairCache()->setOverlapFilterCallback(&filter_);
     gDbvtMargin = swimmingRoom;
     btContactSolverInfo& info = getSolverInfo();
