@@ -378,6 +378,12 @@ void Actor::WakeAround() {
     });
 }
 
+void Actor::SetTouches(bool value) {
+    touches = value;
+    if (world) world->works_->UpdateTouches(bullet_);
+    RulesChanged();
+}
+
 void Actor::DropPushes() { push = turn = torque = {}; }
 
 void Actor::ApplyPushes(float seconds, Vector3 gravity) {

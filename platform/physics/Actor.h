@@ -71,6 +71,7 @@ public:
         Wake();
         WakeAround();
     }
+    void SetTouches(bool value);
 
     Vector3 Velocity() const { return FromBullet(bullet_.getLinearVelocity()); }
     Vector3 Spin() const { return FromBullet(bullet_.getAngularVelocity()); }

@@ -60,8 +60,9 @@ public:
     void Enter(btRigidBody& body, uint32_t group, uint32_t mask);
     void Leave(btRigidBody& body);
     void SetMoves(btRigidBody& body, bool moves);
-    void UpdateBounds(btRigidBody& body); // after it has moved
-    void ChangeLayers(btRigidBody& body); // after a change of its filters in the broad phase
+    void UpdateBounds(btRigidBody& body);  // after it has moved
+    void UpdateTouches(btRigidBody& body); // after a change of Actor::touches
+    void ChangeLayers(btRigidBody& body);  // after a change of its filters in the broad phase
     // Adds pairs of the body with others near it that it may touch now. Keeps all pairs that it has.
     void FindPairs(btRigidBody& body);
 

@@ -1,9 +1,5 @@
 #include "platform/physics/Neighbours.h"
 
-#include "platform/physics/PhysicsSystem.h"
-
-#include <utility>
-
 namespace platform {
 
 namespace {
@@ -14,10 +10,11 @@ const btCollisionObject& BodyOf(const btBroadphaseProxy& proxy) {
 
 uint32_t PlaceOf(const btBroadphaseProxy& proxy) { return static_cast<uint32_t>(BodyOf(proxy).getUserIndex()); }
 
-bool Ignore(const btBroadphasePair& pair) {
-    const Actor& a = *static_cast<Actor*>(BodyOf(*pair.m_pProxy0).getUserPointer());
-    const Actor& b = *static_cast<Actor*>(BodyOf(*pair.m_pProxy1).getUserPointer());
-    return a.system.Ignores(a, b);
+const Actor& ActorOf(const btCollisionObject& body) { return *static_cast<Actor*>(body.getUserPointer()); }
+
+bool AreApart(const btBroadphasePair& pair) {
+    const Actor &a = ActorOf(BodyOf(*pair.m_pProxy0)), &b = ActorOf(BodyOf(*pair.m_pProxy1));
+    return a.system.AreApart(a, b);
 }
 
 } // namespace
@@ -29,7 +26,7 @@ void Neighbours::Enter(btCollisionObject& body) {
         actors_.emplace_back();
     }
     body.setUserIndex(free_.back());
-    actors_[static_cast<size_t>(free_.back())] = static_cast<Actor*>(body.getUserPointer());
+    actors_[static_cast<size_t>(free_.back())] = &ActorOf(body);
     free_.pop_back();
 }
 
@@ -41,18 +38,23 @@ void Neighbours::Leave(btCollisionObject& body) {
 void Neighbours::Update(const btCollisionObject& body) {
     const btBroadphaseProxy& proxy = *body.getBroadphaseHandle();
     bodies_[static_cast<size_t>(body.getUserIndex())] = {FromBullet(proxy.m_aabbMin), FromBullet(proxy.m_aabbMax),
-                                                         body.getWorldArrayIndex()};
+                                                         body.getWorldArrayIndex(), ActorOf(body).touches};
 }
 
-void Neighbours::LookWhoIsIgnored() {
-    if (std::exchange(ignoring_, PhysicsSystem::ignoring) == PhysicsSystem::ignoring) return;
-    for (size_t i = 0; i < pairs_.size(); ++i) pairs_[i].Ignored = Ignore(getOverlappingPairArrayPtr()[i]);
+void Neighbours::Update(btCollisionObject& a, btCollisionObject& b) {
+    if (const btBroadphasePair* const pair = findPair(a.getBroadphaseHandle(), b.getBroadphaseHandle()))
+        pairs_[static_cast<size_t>(pair - getOverlappingPairArrayPtr())].Apart = AreApart(*pair);
+}
+
+void Neighbours::LookWhoIsApart() {
+    ignoring_ = PhysicsSystem::ignoring;
+    for (size_t i = 0; i < pairs_.size(); ++i) pairs_[i].Apart = AreApart(getOverlappingPairArrayPtr()[i]);
 }
 
 btBroadphasePair* Neighbours::addOverlappingPair(btBroadphaseProxy* a, btBroadphaseProxy* b) {
     btBroadphasePair* const pair = btHashedOverlappingPairCache::addOverlappingPair(a, b);
     if (static_cast<size_t>(getNumOverlappingPairs()) > pairs_.size())
-        pairs_.push_back({PlaceOf(*pair->m_pProxy0), Ignore(*pair), PlaceOf(*pair->m_pProxy1), false});
+        pairs_.push_back({PlaceOf(*pair->m_pProxy0), AreApart(*pair), PlaceOf(*pair->m_pProxy1), false});
     return pair;
 }
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "platform/maths/Vector.h"
-#include "platform/physics/Actor.h"
+#include "platform/physics/PhysicsSystem.h"
 
 #include <BulletCollision/BroadphaseCollision/btOverlappingPairCache.h>
 
@@ -18,20 +18,23 @@ public:
     // Must be called before a body enters the broad phase, and after it has left.
     void Enter(btCollisionObject& body);
     void Leave(btCollisionObject& body);
-    // Must be called when the body's bounds in the broad phase or its index among the moving bodies have changed.
+    // Must be called when the body's bounds in the broad phase, its index among the moving bodies or Actor::touches
+    // have changed.
     void Update(const btCollisionObject& body);
+    // Must be called when a joint has begun or ceased to keep the two apart.
+    void Update(btCollisionObject& a, btCollisionObject& b);
 
-    // Calls visit(btBroadphasePair&, bool overlap) for all pairs that could touch, and for those for which the last
-    // call has returned true. `overlap` is false if their bounds don't overlap, or if Physics::IgnorePair was called
-    // for them.
+    // Calls visit(btBroadphasePair&, const Actor&, const Actor&, bool mayTouch) for all pairs that may touch, and for
+    // those for which the last call has returned true.
     template <class F>
     void Visit(F visit) {
-        LookWhoIsIgnored();
+        if (ignoring_ != PhysicsSystem::ignoring) LookWhoIsApart();
         for (size_t i = 0; i < pairs_.size(); ++i) {
             Pair& pair = pairs_[i];
-            const bool overlap = !pair.Ignored && Overlap(bodies_[pair.A], bodies_[pair.B]);
-            if (pair.Again || (overlap && actors_[pair.A]->CouldTouch(*actors_[pair.B])))
-                pair.Again = visit(getOverlappingPairArrayPtr()[i], overlap);
+            const bool mayTouch = !pair.Apart && MayTouch(bodies_[pair.A], bodies_[pair.B]);
+            if (!mayTouch && !pair.Again) continue;
+            const Actor &a = *actors_[pair.A], &b = *actors_[pair.B];
+            if (pair.Again || a.CouldTouch(b)) pair.Again = visit(getOverlappingPairArrayPtr()[i], a, b, mayTouch);
         }
     }
     // Calls visit(int, int) with the indices of all pairs of moving bodies.
@@ -48,24 +51,26 @@ private:
     struct alignas(32) Body { // so none lies in two lines of memory
         Vector3 Low, High;    // of its bounds in the broad phase
         int Moving = -1;      // index in Bullet's list of moving bodies; -1: it isn't there
+        bool Touches = true;  // Actor::touches
     };
     struct Pair {
-        // A and B: indices in `bodies_`; Ignored: see PhysicsSystem::Ignores; Again: what the last `visit` has returned
-        uint32_t A : 31, Ignored : 1;
+        // A and B: indices in `bodies_`; Apart: see PhysicsSystem::AreApart; Again: what the last `visit` has returned
+        uint32_t A : 31, Apart : 1;
         uint32_t B : 31, Again : 1;
     };
 
-    static bool Overlap(const Body& a, const Body& b) {
-        return !((a.Low.x > b.High.x) | (a.High.x < b.Low.x) | (a.Low.y > b.High.y) | (a.High.y < b.Low.y) |
+    static bool MayTouch(const Body& a, const Body& b) {
+        return (a.Moving >= 0 || b.Moving >= 0) && a.Touches && b.Touches &&
+               !((a.Low.x > b.High.x) | (a.High.x < b.Low.x) | (a.Low.y > b.High.y) | (a.High.y < b.Low.y) |
                  (a.Low.z > b.High.z) | (a.High.z < b.Low.z));
     }
-    void LookWhoIsIgnored();
+    void LookWhoIsApart();
 
     std::vector<Body> bodies_;
     std::vector<const Actor*> actors_; // of `bodies_`
     std::vector<int> free_;            // unused elements of `bodies_`
     std::vector<Pair> pairs_;          // in the order of Bullet's pairs
-    int ignoring_ = 0;                 // PhysicsSystem::ignoring when `Ignored` was looked up
+    int ignoring_ = 0;                 // PhysicsSystem::ignoring when `Apart` was looked up
 };
 
 } // namespace platform

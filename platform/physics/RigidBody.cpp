@@ -80,8 +80,7 @@ void RigidBody::SetCollides(bool collides) {
     if (collides == collides_) return;
     collides_ = collides;
     if (!actor_) return;
-    actor_->touches = collides;
-    actor_->RulesChanged();
+    actor_->SetTouches(collides);
 }
 
 void RigidBody::SetExcludedLayers(uint32_t layers) {
