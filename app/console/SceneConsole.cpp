@@ -70,10 +70,14 @@ std::string FrameReport(const platform::FrameCosts& costs) {
     constexpr size_t Rows = 16;
     const std::vector<platform::FrameCosts::Share> steps = costs.Steps(), kinds = costs.Kinds();
     const platform::FrameCounts drawn = platform::Device::Counts();
-    std::string report =
-        fmt::format("{} frames, one in {:.2f} ms; {} draws, {} triangles, {} MB of memory\n{:>9}  {:<22}{:>9}  {}",
-                    costs.Frames(), costs.Milliseconds(), drawn.Draws, drawn.Triangles, platform::MemoryInUse() >> 20,
-                    "ms", "step", "ms", "kind of component");
+    const platform::DeviceMemory kept = platform::Device::Memory();
+    std::string report = fmt::format(
+        "{} frames, one in {:.2f} ms; {} draws, {} triangles, {} MB of memory\n"
+        "MB on the graphics device: {} textures, {} compressed textures, {} painted textures, {} targets, {} meshes\n"
+        "{:>9}  {:<22}{:>9}  {}",
+        costs.Frames(), costs.Milliseconds(), drawn.Draws, drawn.Triangles, platform::MemoryInUse() >> 20,
+        kept.Textures >> 20, kept.Compressed >> 20, kept.Painted >> 20, kept.Targets >> 20, kept.Meshes >> 20, "ms",
+        "step", "ms", "kind of component");
     for (size_t i = 0; i < std::min(Rows, std::max(steps.size(), kinds.size())); ++i) {
         report += i < steps.size() ? fmt::format("\n{:9.3f}  {:<22}", steps[i].Milliseconds, steps[i].Name)
                                    : fmt::format("\n{:33}", "");

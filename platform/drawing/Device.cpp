@@ -62,6 +62,7 @@ void Device::Finish(const Texture& drawn) {
 }
 DeviceAbilities& Device::Abilities() { return Backend::Now().Abilities; }
 FrameCounts Device::Counts() { return Here().Last; }
+DeviceMemory Device::Memory() { return Backend::Now().Memory(); }
 
 void Device::EndCounts(int temporaries) {
 #ifndef NDEBUG

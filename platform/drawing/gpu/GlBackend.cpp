@@ -86,6 +86,7 @@ public:
         Forget();
     }
     SDL_Window* Window() const override { return context_->Window(); }
+    DeviceMemory Memory() const override { return GlObject::Memory(); }
     void SetSyncCount(int count) override { context_->SetSyncCount(count); }
     void KeepScreen() override {
         windowColor_.reset();

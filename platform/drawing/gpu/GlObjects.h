@@ -5,6 +5,7 @@
 #include <epoxy/gl.h>
 
 #include <array>
+#include <utility>
 #include <vector>
 
 namespace platform {
@@ -12,12 +13,25 @@ namespace platform {
 // Base class of the OpenGL objects behind textures, meshes, materials and shaders. An object that outlives its device
 // must not free anything: OpenGL has freed its side together with the context.
 class GlObject {
+public:
+    static const DeviceMemory& Memory() { return memory_; } // that all objects take
+
 protected:
-    GlObject() : generation_(DeviceGeneration()) {}
+    using Kind = size_t DeviceMemory::*;
+
+    explicit GlObject(Kind kind = &DeviceMemory::Meshes) : generation_(DeviceGeneration()), kind_(kind) {}
+    GlObject(const GlObject&) = delete;
+    ~GlObject() { SetBytes(0); }
     bool HasContext() const { return generation_ == DeviceGeneration(); }
+    size_t Bytes() const { return bytes_; }
+    void SetBytes(size_t bytes) { memory_.*kind_ += bytes - std::exchange(bytes_, bytes); }
 
 private:
+    static inline DeviceMemory memory_;
+
     int generation_;
+    Kind kind_;
+    size_t bytes_ = 0;
 };
 
 class GlTexture : public GpuTexture, public GlObject {
@@ -100,6 +114,7 @@ private:
 
     GLuint layout_ = 0;
     std::array<GLuint, Places> buffers_{};
+    std::array<size_t, Places> sizes_{};        // in bytes
     std::vector<std::pair<size_t, int>> parts_; // offset in bytes and count, by sub-mesh
     GLenum indexKind_ = GL_UNSIGNED_SHORT;
     const Mesh* mesh_ = nullptr;
