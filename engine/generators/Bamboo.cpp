@@ -43,6 +43,7 @@ public:
         normalTexture_ = materialDefinition_->texture1Normal.Get();
     }
     void FreeTextures() override {} // the material definition owns them
+    bool ShowsPictures() const override { return true; }
 
     Ref<Mesh> ToEngineMesh() override;
     std::vector<std::vector<Vector3>> ToEngineColliderMeshes() override; // call it after ToEngineMesh

@@ -34,7 +34,9 @@ public:
     virtual std::shared_ptr<Shoalcore::ScatteredSpecialData> ScatteredSpecialData() const { return nullptr; }
     virtual bool ShouldDisplace() const { return false; }
     virtual void FreeTextures(); // only those that it has painted
-    virtual void FreeModel() {}  // call it once only the textures are still needed
+    // Whether it shows the pictures of its material definition themselves, instead of painting textures from them.
+    virtual bool ShowsPictures() const { return false; }
+    virtual void FreeModel() {} // call it once only the textures are still needed
 
     platform::Ref<platform::Texture> mainTextureFinal() const { return mainTexture_; }
     platform::Ref<platform::Texture> normalTextureFinal() const { return normalTexture_; }
@@ -53,7 +55,8 @@ protected:
     DecoMeshGenerator(int randomSeed, const DecorationMaterialDefinition* materialDefinition, float targetSize,
                       bool growAlgae, bool growScattered);
 
-    const DecorationMaterialDefinition* materialDefinition_; // the generator's user must keep it loaded
+    // The generator's user must keep it loaded until FreeModel or, if ShowsPictures, as long as the textures are used.
+    const DecorationMaterialDefinition* materialDefinition_;
     platform::Ref<platform::Texture> mainTexture_, normalTexture_, mainTexture2_, normalTexture2_;
     float mass_ = 0;
     platform::Vector3 size_;

@@ -253,6 +253,7 @@ public:
         normalTexture2_ = materialDefinition_->texture2Normal.Get();
     }
     void FreeTextures() override {} // the material definition owns them
+    bool ShowsPictures() const override { return true; }
 
     Ref<Mesh> ToEngineMesh() override {
         const auto* data = World::Now().Content().Find<GorgoniaGeneratorData>(EnumName(type));

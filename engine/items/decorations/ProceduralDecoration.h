@@ -19,6 +19,7 @@ public:
                                         const ScatteredPersistData* scattered);
 
     void Resize(float size) override;
+    void SetSelected(bool selected) override;
     void SetSickness(float sickness) override;
     const DecoProceduralData& record() const { return *record_; }
     int32_t generatorSeed() const { return seed_; }
@@ -29,6 +30,7 @@ protected:
     void DestroyComponents() override;
 
 private:
+    const platform::AssetRef<DecorationMaterialDefinition>& Definition() const; // the seed chooses one of its kind's
     void LoadEnded(const DecorationMaterialDefinition* definition);
     using Model = std::unique_ptr<DecoMeshGenerator>; // null: it can't be generated
     void Finish(bool isPainted);
@@ -40,7 +42,9 @@ private:
 
     const DecoProceduralData* record_ = nullptr;
     int32_t seed_ = 0;
+    // Null while the decoration is only shown: the pictures from which it was painted would take much memory.
     platform::AssetLoad<DecorationMaterialDefinition> load_;
+    platform::Asset<platform::Texture2D> grain_;
     platform::BackgroundWork<Model> coming_;
     Model generator_;
     std::optional<ScatteredPersistData> scattered_;
