@@ -112,9 +112,9 @@ void PreviewAquarium::Show(const std::function<void()>& shown) {
         MakeBorders();
         view.LookAtTank();
         isRehearsed_ |= !Rehearsal::IsNeeded();
-        view.myCamera().SetEnabled(isRehearsed_);
+        view.myCamera().SetEnabled(false);
         if (CameraPicture* picture = view.Owner().Get<CameraPicture>()) picture->SetSettings({.AntiAliasing = true});
-        MakeBackdrop();
+        if (!look_.Key()) look_ = World::Now().Content().Begin<Material>("materials/menuTank");
         SetBubbles(true);
         if (!fishDatas_.empty()) {
             fishDataIdx_ = (fishDataIdx_ + 1) % fishDatas_.size();
@@ -135,6 +135,13 @@ void PreviewAquarium::MakeNextFish() {
 }
 
 void PreviewAquarium::OnFrame() {
+    if (isShown_ && !backdrop_ && !look_.Running()) {
+        MakeBackdrop();
+        View().myCamera().SetEnabled(isRehearsed_);
+    }
+    // Players often return to the menu at once, from one of its windows.
+    constexpr double SecondsToKeepLook = 20;
+    if (!isShown_ && look_.Key() && World::Now().Time().Seconds() > hiddenAt_ + SecondsToKeepLook) look_ = {};
     if (species_) MakeNextFish();
     if (isShown_) View().LookAtTank(); // the window may have another aspect ratio now
     // Puts the fish on this tank's layer: in each frame, since parts of them are created later than the body. The fins
@@ -148,7 +155,7 @@ void PreviewAquarium::OnFrame() {
 
 // Draws the tank before it is visible for the first time, as compiling its shaders would freeze the menu.
 void PreviewAquarium::OnLateFrame() {
-    if (!isShown_ || isRehearsed_) return;
+    if (!backdrop_ || isRehearsed_) return;
     const Rehearsal rehearsal;
     View().myCamera().Render();
     isRehearsed_ = --framesToCome_ <= 0 && rehearsal.IsComplete();
@@ -157,6 +164,7 @@ void PreviewAquarium::OnLateFrame() {
 
 void PreviewAquarium::Hide() {
     if (!std::exchange(isShown_, false)) return;
+    hiddenAt_ = World::Now().Time().Seconds();
     species_ = nullptr;
     View().Owner().SetActive(false);
     SetBubbles(false);
@@ -230,7 +238,7 @@ void PreviewAquarium::MakeBackdrop() {
     mesh->SetTriangles(triangles);
     MeshRenderer& renderer = object.Add<MeshRenderer>();
     renderer.SetMesh(mesh);
-    renderer.SetMaterials({World::Now().Content().Load<Material>("materials/menuTank")});
+    renderer.SetMaterials({look_.Get()});
     renderer.SetUsesProbes(false);
     backdrop_ = &object;
     picture_ = mesh;

@@ -1,7 +1,9 @@
 #pragma once
 
 #include "engine/tank/kinds/RectAquarium.h"
+#include "platform/content/Assets.h"
 #include "platform/drawing/Camera.h"
+#include "platform/drawing/Material.h"
 #include "platform/drawing/Surroundings.h"
 
 #include <functional>
@@ -94,8 +96,11 @@ private:
     bool isShown_ = false;
     bool isRehearsed_ = false; // the graphics driver has compiled its shaders
     int framesToCome_ = 4;     // until fins and the first bubbles are there
-    platform::Ref<platform::SceneObject> backdrop_;
-    platform::Ref<platform::Mesh> picture_; // the mesh of backdrop_
+    platform::AssetLoad<platform::Material>
+        look_; // of backdrop_; takes much memory, so it is freed some time after Hide
+    platform::Ref<platform::SceneObject> backdrop_; // null until look_ is loaded
+    double hiddenAt_ = 0;                           // seconds of the world's time
+    platform::Ref<platform::Mesh> picture_;         // the mesh of backdrop_
 };
 
 } // namespace Shoalcore
