@@ -2,6 +2,7 @@
 
 #include "engine/base/EngineLayers.h"
 #include "engine/base/EngineObjects.h"
+#include "platform/drawing/Compressed.h"
 #include "platform/drawing/Renderer.h"
 #include "platform/scene/SceneObject.h"
 
@@ -21,7 +22,7 @@ void AnimalSkin::Build(SceneObject& animal, const AnimalAddrData& assets, const 
     }
     material_ = New<Material>(look);
     material_->Set("_MainTex", Ref<Texture>(assets.colorTex.Get()));
-    material_->Set("_BumpMap", Ref<Texture>(assets.normalTex.Get()));
+    material_->Set("_BumpMap", Compressible(assets.normalTex.Get(), Packing::Normals));
     material_->Set("_ReflectionMap", Ref<Texture>(assets.reflectionTex.Get()));
     SceneObject& skin = Create("Skin", &animal.Transform());
     skin.SetLayer(EngineLayers::Now().fishGfxLayer);

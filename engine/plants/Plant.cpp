@@ -12,6 +12,7 @@
 #include "engine/maths/ExactTurns.h"
 #include "engine/plants/PlantDefinition.h"
 #include "engine/plants/PlantTextures.h"
+#include "platform/drawing/Compressed.h"
 #include "platform/physics/Physics.h"
 #include "platform/physics/PhysicsWorld.h"
 #include "platform/scene/SceneObject.h"
@@ -124,9 +125,9 @@ void Plant::ShowMesh(GrownPlant& grown, const PlantTextures* textures) {
     if (generator_->baseMaterial) {
         material_ = New<Material>(*generator_->baseMaterial);
         if (textures) {
-            material_->Set("_MainTex", Ref<Texture>(textures->mainTexture.Get()));
+            material_->Set("_MainTex", Compressible(textures->mainTexture.Get(), Packing::WithAlpha));
             material_->Set("_BumpMap", Ref<Texture>(textures->normalTexture.Get()));
-            material_->Set("_SickTex", Ref<Texture>(textures->sickTexture.Get()));
+            material_->Set("_SickTex", Compressible(textures->sickTexture.Get(), Packing::WithAlpha));
         }
         material_->SetPass("Always", false);
     }

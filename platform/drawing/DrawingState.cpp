@@ -251,6 +251,7 @@ void DrawingState::DrawFrame() {
         Instanced.clear();
         return Device::EndCounts(temporariesOut_);
     }
+    Compressions.Advance();
     const Vector2Int size = Device::Size();
     {
         PaintScope window(PaintTarget::Window({0, 0, size.x, size.y}));

@@ -230,6 +230,32 @@ TEST_F(TextureTest, CompressedNormalsLeanTheSameWay) {
     }
 }
 
+TEST_F(TextureTest, ShownPicturesAreCompressedInLaterFrames) {
+    constexpr int side = 32;
+    std::vector<Ref<Texture2D>> pictures;
+    for (int i = 0; i < 3; ++i) {
+        const Ref<Texture2D>& picture = pictures.emplace_back(New<Texture2D>(side, side, TextureFormat::Argb32, true));
+        picture->SetPixels(std::vector<Color32>(side * side, Color32(200, static_cast<uint8_t>(80 * i), 40)));
+        picture->Upload();
+        if (i > 0) picture->AllowCompression(Packing::Colors);
+    }
+    Device::Abilities().KeepsCompressed = true;
+    const Ref<RenderTexture> target = New<RenderTexture>(side, side);
+    const auto draw = [&](int i) {
+        Blit(*pictures[static_cast<size_t>(i)], *target);
+        return ReadBack(*target, TextureFormat::Argb32)->Pixels({side / 2, side / 2, 1, 1})[0];
+    };
+    for (const bool compressed : {false, true}) {
+        EXPECT_EQ(Device::Memory().Compressed > 0, compressed);
+        for (int i = 0; i < 3; ++i) EXPECT_NEAR(draw(i).g, 80 * i, 3) << i;
+        for (int frame = 0; frame < 10; ++frame) world->Frame(0.1);
+    }
+    const size_t whole = Device::Memory().Textures, small = Device::Memory().Compressed;
+    EXPECT_GT(whole, 4 * side * side); // only the first picture
+    EXPECT_LT(whole, 2 * 4 * side * side);
+    EXPECT_LT(small, whole / 3);
+}
+
 TEST_F(TextureTest, TemporariesComeBackFresh) {
     const TargetSettings settings{.Width = 8, .Height = 8};
     Ref<RenderTexture> former;
