@@ -13,8 +13,7 @@ DateTimeReplacement GameClock::UTCNowNeverGoingBackwardsUncached() {
 }
 
 DateTimeReplacement GameClock::Advance(const DateTimeReplacement& now) {
-    constexpr double LongestWait = 86'400; // seconds
-    constexpr int FirstYear = 2025;        // an empty battery sets the clock far before that
+    constexpr int FirstYear = 2025; // an empty battery sets the clock far before that
     DateTimeReplacement& last = saved_.LastUTCNowNeverGoingBackwards;
     const bool putRight = SecondsBetween(now, last) > LongestWait && now.DateTime() > DateTime(FirstYear, 1, 1);
     if (now > last || putRight) last = now;

@@ -467,6 +467,22 @@ TEST_F(GameHostTest, AnotherCopyOfTheSameGameCanBeTaken) {
     }
 }
 
+// After the device's clock was set back, the game's clock stands still until the device's has caught up. So the newest
+// state has the same time as the older copy that the player takes.
+TEST_F(GameHostTest, TheNewestStateIsKeptWhileTheClockStandsStill) {
+    stage.Play(1.1);
+    stage.clock.SetUtcTicks(stage.clock.UtcTicks() - 3600 * DeviceClock::TicksPerSecond);
+    stage.Play(1.1);
+    const auto copy = stage.Game().Persist();
+    stage.Game().SetGivenName("Newest");
+    copy->Unpersist(stage.Context(), File::None).Value()->TakeOverAsMainGame(stage.Game(), true, false);
+    stage.Play(1.1);
+    ASSERT_TRUE(stage.Game().SaveLocally().Success());
+    const auto backups = stage.Game().EnumerateAllBackupGames(false, true);
+    ASSERT_EQ(backups.size(), 1u);
+    EXPECT_EQ(backups[0]->Real->CreationData.GivenName, "Newest");
+}
+
 // Replaces games by code that runs inside the old game, as the buttons of its windows do.
 TEST_F(GameHostTest, AReplacedGameComesBackAsItWasLeft) {
     const auto inside = [this](auto&& swap) {

@@ -98,7 +98,8 @@ TEST_F(GameSaverTest, BackupsAreTenMinutesApart) {
 }
 
 // For a while, the save can't be written, but its backup can. What was played then must not get lost, even if the
-// device's clock was set back before: then the points show which state is newer.
+// device's clock was set back by days before: then the points show which state is newer. Nor if the clock was only put
+// right since, as phones do when they start.
 TEST_F(GameSaverTest, ABackupThatIsNewerThanTheSaveIsKept) {
     for (int i = 0; i < 2; ++i) ASSERT_EQ(SaveAfter(1), SaveResults::Okay);
     const fs::path oldest = stage.Folder() + "/kt7mobile.bak2";
@@ -113,6 +114,8 @@ TEST_F(GameSaverTest, ABackupThatIsNewerThanTheSaveIsKept) {
         for (int i = 0; i < 2; ++i) ASSERT_NE(SaveAfter(600), SaveResults::Okay);
         fs::remove_all(oldest);
         for (int start = 0; start < 2; ++start) {
+            if (start == 0) stage.clock.SetUtcTicks(stage.clock.UtcTicks() - 1200 * 10'000'000LL);
+            stage.Frame();
             stage.Kill();
             stage.Start();
             ASSERT_EQ(stage.Game().Funds().Coins().Get(), 1500);
