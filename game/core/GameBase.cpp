@@ -350,7 +350,7 @@ void GameBase::TakeOverAsMainGame(GameBase& currentGame, bool isBackup, bool res
             gameGuid_ = Guid::New();
             aquariums_->OnTakingOverBackup(true);
         }
-        cloudBackups_->Reset();
+        cloudBackups_->Reset(currentGame.CloudBackups());
     }
     host->RequestTakeOverAsMainGame(Hold(this), isBackup);
 }

@@ -176,6 +176,7 @@ std::shared_ptr<GameBase> GameHost::CreateNew(GameBase* replacedOrNull) {
             replacedOrNull && replacedOrNull->CloudBackups().HasLookedUpNetworkBackedUpGamesAutomatically());
         if (replacedOrNull) parameters.CreationData.OwnerKey = replacedOrNull->OwnerKey(); // the same player
         game = parameters.Create(gameContext_, FILENAME_GAME);
+        if (replacedOrNull) game->CloudBackups().Reset(replacedOrNull->CloudBackups());
     });
     return game;
 }

@@ -117,6 +117,7 @@ void GameBasePersistedBase::SaveLatestVersion(IPersistableSaveHelper& helper, Pe
     for (const AquariumCreationData& tank : data.Aquariums) helper.WriteLongOrThrow(tank.LastSentUTC.ToBinary());
     helper.WriteLongOrThrow(data.StateSentToCloud);
     helper.WriteLongOrThrow(data.StateLoaded);
+    helper.WriteLongOrThrow(data.LastCloudOffer);
     SaveMode(helper, targetSystem);
 }
 
@@ -186,6 +187,7 @@ void GameBasePersistedBase::LoadVersion(uint16_t version, IPersistableLoadHelper
             tank.LastSentUTC = DateTimeReplacement::FromBinary(readDate());
     data.StateSentToCloud = version >= 16 ? readDate() : data.LastInfrequentGameLoopUTCNeverGoingBackwards;
     data.StateLoaded = version >= 16 ? readDate() : 0;
+    data.LastCloudOffer = version >= 17 ? readDate() : 0;
     LoadMode(version, helper, sourceSystem);
 }
 

@@ -1,11 +1,12 @@
 #include "game/core/GameCloudBackups.h"
 
-#include "core/async/DelayedValue.h"
+#include "core/async/DelayedValueWithCode.h"
 #include "core/events/IEventManager.h"
 #include "core/persistence/BytePersister.h"
 #include "core/persistence/SaveResults.h"
 #include "core/persistence/files/File.h"
 #include "core/persistence/storages/IStorageContext.h"
+#include "core/threading/IThreadingManager.h"
 #include "game/core/GameContextImpl.h"
 #include "game/core/StartUp.h"
 #include "game/core/TypedGamePersisted.h"
@@ -65,7 +66,15 @@ struct Cloud final : tests::GooglePlayGamesManagerStandIn {
     }
     template <class T>
     std::shared_ptr<IDelayedValue<T>> Known(T value) const {
-        return std::make_shared<KnownDelayedValue<T>>(DelayedValueContext(*InjectionManager()), std::move(value));
+        const DelayedValueContext context(*InjectionManager());
+        if (seconds == 0) return std::make_shared<KnownDelayedValue<T>>(context, std::move(value));
+        const auto later = std::make_shared<DelayedValueWithCode<T>>(context, ExecutionModes::MainThreadNow);
+        later->SetCode(Fn([this, value](const DelayedReport<T>& report) {
+                           InjectionManager()->Get<IThreadingManager>()->ExecuteOnMainThreadLater(
+                               Fn([report, value] { report(value); }), seconds);
+                       }),
+                       true);
+        return later;
     }
 
     std::unique_ptr<WritableObservableObject<IAuthenticatableStates>> state;
@@ -75,6 +84,7 @@ struct Cloud final : tests::GooglePlayGamesManagerStandIn {
     int32_t maxLength = 3'072'000;
     RestoreResults restoreResult = RestoreResults::Success;
     std::string unanswered; // name of a backup that arrives although its answer gets lost
+    float seconds = 0;      // until an answer arrives
     int attempts = 0;
 };
 
@@ -110,12 +120,17 @@ protected:
         others->Real->CreationData.GamePoints += 1;
         return cloud->backups[0].second = Persister().SaveNoThrow(*others, PersistenceSystems::Cloud).Value();
     }
-    // Signs in to a cloud in which the automatic search finds nothing.
-    void SignInOnce() {
+    // Signs in to a cloud in which the automatic search has this result. Returns whether the game has searched.
+    bool SignInOnce(LookupResults result = LookupResults::SuccessNoDataFound) {
+        const auto hasSearched = std::make_shared<bool>(false);
         const Action<Action<ICloudBackupableLookupResult>> search =
-            Fn([](const Action<ICloudBackupableLookupResult>& report) { report({LookupResults::SuccessNoDataFound}); });
+            Fn([hasSearched, result](const Action<ICloudBackupableLookupResult>& report) {
+                *hasSearched = true;
+                report({result});
+            });
         stage.Context().EventManager()->AddListener(VariousLogicStandIn::EVENT_AUTOLOOKUPNETWORKBACKUPS, search);
         SignIn();
+        return *hasSearched;
     }
     BytePersister Persister() {
         return {stage.Context().StorageContext().BytePersisterContext, PersistenceOptions::ZipThenEncrypt};
@@ -226,16 +241,50 @@ TEST_F(GameCloudBackupsTest, WhatAnotherDeviceHasSentIsKept) {
     EXPECT_EQ(cloud->backups[0].second, sent);
 }
 
-// Phones often end a program right after it was saved and sent.
+// Phones often end a program right after it was saved and sent. The next start must not take its own state in the cloud
+// for that of another device: it would replace the copy of the other device's state.
 TEST_F(GameCloudBackupsTest, WhatIsKeptIsOfferedEvenIfTheProgramEndsAtOnce) {
     SignInOnce();
     SaveAfter(0);
     for (int i = 0; i < 2; ++i) SaveAfter(10'800);
-    SendFromOtherDevice();
+    stage.Play(60, 1);
+    const Bytes sent = SendFromOtherDevice();
+    stage.Game().RealGamePoints().Add(2);
+    cloud->seconds = 1;
     SaveAfter(10'800);
+    stage.Play(5);
     KillAndStart();
-    EXPECT_EQ(cloud->backups.size(), 2u);
     EXPECT_FALSE(Backups().HasLookedUpNetworkBackedUpGamesAutomatically());
+    for (int i = 0; i < 2; ++i) SaveAfter(10'800);
+    ASSERT_EQ(cloud->backups.size(), 2u);
+    EXPECT_EQ(cloud->backups[0].second, sent);
+}
+
+// The player has the same game on two devices, so the cloud has a newer state every day. He deletes it each time. What
+// is kept within 30 days after an offer is offered later.
+TEST_F(GameCloudBackupsTest, ThePlayerIsAskedAtMostEveryThirtyDays) {
+    SaveAfter(0);
+    SaveAfter(10'800);
+    const struct {
+        int Days; // by which the device's clock has moved since the last visit
+        bool IsSentFromOther, IsAsked;
+    } visits[] = {{1, true, true},   {1, true, false}, {27, false, false},  {3, false, true}, {40, false, false},
+                  {400, true, true}, {1, true, false}, {-400, false, true}, {1, true, false}};
+    for (const auto& visit : visits) {
+        SCOPED_TRACE(&visit - visits);
+        stage.clock.SetUtcTicks(stage.clock.UtcTicks() + visit.Days * 864'000'000'000);
+        stage.Frame();
+        if (visit.IsSentFromOther) SendFromOtherDevice();
+        for (int i = 0; i < 2; ++i) SaveAfter(10'800);
+        EXPECT_EQ(cloud->backups.size(), visit.IsSentFromOther ? 2u : 1u);
+        cloud->backups.erase(cloud->backups.begin(), cloud->backups.end() - 1); // all but the game's own
+        KillAndStart();
+        EXPECT_EQ(SignInOnce(LookupResults::SuccessDataFound), visit.IsAsked);
+        stage.Play(15, 1); // until the game is saved
+    }
+    cloud->state->Set(IAuthenticatableStates::NotAuthenticated);
+    stage.Game().StartAnotherNewGame();
+    EXPECT_FALSE(SignInOnce(LookupResults::SuccessDataFound)) << "it is the same player";
 }
 
 // After some failures the game takes a copy that can't be read for damaged. Those of a device that was offline say

@@ -49,6 +49,7 @@ const LaterField laterFields[] = {
     {8, 16, [](Data& d) { d.Aquariums[0].LastSentUTC = {}; }},
     {8, 16, [](Data& d) { d.StateSentToCloud = d.LastInfrequentGameLoopUTCNeverGoingBackwards; }},
     {8, 16, [](Data& d) { d.StateLoaded = 0; }},
+    {8, 17, [](Data& d) { d.LastCloudOffer = 0; }},
 };
 
 TEST(GameRecord, SavesOfAllVersionsLoad) {
@@ -73,10 +74,11 @@ TEST(GameRecord, SavesOfAllVersionsLoad) {
     data.LastInfrequentGameLoopUTCNeverGoingBackwards = 9;
     data.StateSentToCloud = 8;
     data.StateLoaded = 7;
+    data.LastCloudOffer = 6;
     const Bytes latest = Save(saved);
     const Bytes mark = {0xEF, 0xCD, 0xAB, 0x89, 0x67, 0x45, 0x23, 0x01};
 
-    for (uint16_t version = 1; version <= 16; ++version) {
+    for (uint16_t version = 1; version <= 17; ++version) {
         SCOPED_TRACE(version);
         Bytes bytes = latest;
         GameRealPersisted wanted;
@@ -108,7 +110,7 @@ TEST(GameRecord, SavesOfAllVersionsLoad) {
         EXPECT_TRUE(Save(loaded) == Save(wanted));
     }
 
-    for (const auto& [version, message] : {std::pair{0, "unknown game version"}, {17, "unknown persisted version"}}) {
+    for (const auto& [version, message] : {std::pair{0, "unknown game version"}, {18, "unknown persisted version"}}) {
         Bytes bytes = latest;
         bytes[0] = static_cast<uint8_t>(version);
         GameRealPersisted loaded;
