@@ -13,6 +13,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <tuple>
 
 namespace Shoalcore {
 namespace {
@@ -104,21 +105,46 @@ TEST(SwimmingTest, SmallFishBeatAndGlideLargeOnesSwimOn) {
 // it would dart backwards.
 TEST(SwimmingTest, WhoTurnsToAndFroIsntStuck) {
     const std::shared_ptr<FishData> species = CalmFish();
-    for (const float size : {14.0f, 20.0f}) {
+    // In the last case, it changes its mind when it has turned round and only begins to swim.
+    for (const auto& [size, speed, frames] : {std::tuple(14.0f, 0.03f, 60), {20.0f, 0.03f, 60}, {24.0f, 0.05f, 105}}) {
         FishTank tank({1000, 400, 1000});
         N_FishBrain& brain = tank.Add(*species, size).brain();
         InstructionStack& plans = brain.instructionStack();
         plans.Push(std::make_unique<Stroll>(brain));
         TargetInstruction& stroll = plans.Peek();
-        stroll.speedMoveOverride = 0.03f;
+        stroll.speedMoveOverride = speed;
         tank.Run(180);
         for (int turn = 0; turn < 10; ++turn) {
             stroll.direction = stroll.direction * -1;
-            for (int frame = 0; frame < 60; ++frame) {
+            for (int frame = 0; frame < frames; ++frame) {
                 tank.Run();
                 ASSERT_EQ(plans.Count(TargetInstructionType::StuckBreakout), 0) << size << " cm, turn " << turn;
             }
         }
+    }
+}
+
+// If it took itself for stuck when it backs off after a bite, it would dart away from the stone.
+TEST(SwimmingTest, WhoNibblesIsntStuck) {
+    const std::shared_ptr<FishData> species = CalmFish();
+    for (const float size : {5.0f, 20.0f, 60.0f}) {
+        FishTank tank({1000, 400, 1000});
+        SceneObject& stone = Create("Stone");
+        stone.SetLayer(tank.Shc->Layers().selectableDecoPhyLayer);
+        stone.Transform().SetPosition({-20, 0, 0});
+        stone.Add<SphereCollider>().SetRadius(20);
+        N_FishBrain& brain = tank.Add(*species, size, {2, 0, 0}).brain();
+        const InstructionStack& plans = brain.instructionStack();
+        for (int frame = 0; frame < 20 && plans.Count(TargetInstructionType::Nibble) == 0; ++frame) {
+            brain.Moods() = {.Nibble = 1};
+            tank.Run();
+        }
+        ASSERT_GT(plans.Count(TargetInstructionType::Nibble), 0);
+        for (int frame = 0; frame < 60 * 15 && plans.Count(TargetInstructionType::Nibble) > 0; ++frame) {
+            tank.Run();
+            ASSERT_EQ(plans.Count(TargetInstructionType::StuckBreakout), 0) << size << " cm";
+        }
+        EXPECT_EQ(plans.Count(TargetInstructionType::Nibble), 0) << size << " cm";
     }
 }
 

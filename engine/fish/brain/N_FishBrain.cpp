@@ -160,6 +160,8 @@ void N_FishBrain::UpdateInstructions(float dt) {
     }
 
     if (stack_.Count() > 1 && stack_.Peek().validForSeconds <= 0) {
+        // Between bites, the fish backs off. So it isn't stuck if it is where it was half a second ago.
+        if (stack_.Peek().type == Type::Nibble) stuck_.Begin();
         stack_.Pop();
         if (stack_.Peek().type == Type::Wander) RefreshWanderAngle();
     }
@@ -339,11 +341,10 @@ void N_FishBrain::ReportVelocities(Vector3 velocity, Vector3 angVelocity, Vector
     if (parent_.optimizationLevel() != FishOptimizationLevel::Default) return;
     const bool rests = NightMode() || parent_.closeToDead();
     if (rests || !stack_.Peek().checkStuckPosition) return stuck_.Begin();
-    // How far the fish should get: not far while it still turns round, and nowhere while it nibbles.
+    // How far the fish should get: not far while it still turns round.
     const IAquarium* tank = parent_.aquarium();
     float wanted = wish_.relativeSpeedMove * (tank ? tank->maxFishSpeedInCmSec() : 0);
     if (!wish_.directMove) wanted *= ragdoll_.lookAtTargetFactor();
-    if (wish_.instruction == Type::Nibble) wanted = 0;
     positionIsStuck_ = stuck_.Feel({velocity, angVelocity, position}, wanted,
                                    [this](int enough) { return CountWallsAround(enough) >= enough; });
 }
