@@ -309,6 +309,26 @@ TEST_P(StoneTest, TakeAlongThePlantsThatRootedOnThem) {
     EXPECT_LT(plant.Position().y, SolidBounds(stone).Max().y + 0.5f);
 }
 
+// Bubbles rise from the top of a stone, and from the sand after the stone was moved away.
+TEST_P(StoneTest, MoveUnderTheBubbles) {
+    IDecoration& stone = Stone("StoneARound", 9, 1);
+    stone.LetSink();
+    RunUntilAllLie();
+    IDecoration& bubbles = Stone("BubbleDeco", 0.3f, 1);
+    const auto height = [&] {
+        const Vector3 at = bubbles.Position();
+        return at.y - tank_->gravel()->GetHeightAtPosition(at.x, at.z);
+    };
+    const Vector3 place = SolidBounds(stone).Center, way(9, 0, 0);
+    bubbles.SetPosition(place);
+    const float top = height();
+    EXPECT_GT(top, 3);
+    stone.SetPosition(stone.Position() + way);
+    EXPECT_NEAR(height(), 0, 0.5f);
+    stone.SetPosition(stone.Position() - way);
+    EXPECT_NEAR(height(), top, 0.5f);
+}
+
 // Some items had other shapes when tanks were saved. What stood firmly on another item then may now only touch its
 // side, and must sink to the ground.
 TEST_P(StoneTest, SinkWhereOnlyASideOfAnotherTouchesThem) {

@@ -7,6 +7,7 @@
 #include "platform/content/Content.h"
 #include "platform/drawing/Mesh.h"
 #include "platform/drawing/Renderer.h"
+#include "platform/host/Host.h"
 #include "platform/physics/Collider.h"
 #include "platform/physics/PhysicsWorld.h"
 #include "platform/physics/RigidBody.h"
@@ -95,6 +96,28 @@ TEST(AquariumCamera, AThumbnailLeavesEverythingAsItWas) {
         stage.Run();
         EXPECT_LT(Distance(camera.Transform().Position(), place), 0.01f) << "and later";
     }
+}
+
+// Notes with how many pixels its camera draws, before the picture is enlarged.
+struct DrawnWidth : Component, CameraListener {
+    int Pixels = 0;
+    void OnAfterRender(Camera& camera) override { Pixels = camera.PixelWidth(); }
+};
+
+// Screens of phones have finer pixels than one sees, so fewer are drawn there. But photos may be seen elsewhere.
+TEST(AquariumCamera, PhotosAreAsSharpOnPhonesAsElsewhere) {
+    tests::SceneStage stage;
+    Host phone;
+    phone.SetScreen(ScreenInfo{.Size = {2400, 1080}, .SafeArea = {}, .Dpi = 400});
+    stage.Manager().Options().Change({.BloomEnabled = true});
+    AquariumCamera& camera = stage.Manager().OrbitCamera();
+    Camera& eye = *camera.myCamera();
+    const DrawnWidth& drawn = eye.Owner().Add<DrawnWidth>();
+    eye.Render();
+    EXPECT_LT(drawn.Pixels, eye.PixelWidth());
+    const Ref<RenderTexture> photo = camera.GetSceenshot(eye, false);
+    EXPECT_EQ(photo->Width(), eye.PixelWidth());
+    EXPECT_EQ(drawn.Pixels, photo->Width());
 }
 
 TEST(AquariumCamera, StaysBeforeTheGlassFromTheSide) {
