@@ -14,6 +14,7 @@
 #include "engine/scene/AquariumManager.h"
 #include "engine/species/FishData.h"
 #include "engine/tank/filling/AutoAquariumDefinition.h"
+#include "engine/tank/habitats/HabitatLibrary.h"
 #include "platform/content/Content.h"
 #include "platform/maths/Quaternion.h"
 #include "platform/maths/Random.h"
@@ -34,6 +35,27 @@ using namespace Shoalcore;
 namespace {
 
 constexpr auto LongestLoad = std::chrono::minutes(2);
+
+// While it exists, the habitat of this recipe gets these decorations instead of its own, if there are any.
+class OtherThings {
+public:
+    OtherThings(const AutoAquariumDefinition& recipe, std::span<const ShownHabitat::Thing> things)
+        : recipe_(*World::Now().Content().Find<AutoAquariumDefinition>(recipe.Name)), whole_(recipe) {
+        if (things.empty()) return;
+        recipe_.seed = 1; // places of decorations are remembered for each recipe and seed
+        recipe_.items.clear();
+        for (const ShownHabitat::Thing& thing : things) {
+            AutoAquaItemData& item = recipe_.items.emplace_back();
+            item.prototypes = {thing.kind};
+            item.fixedPositions = {{0, thing.seed, thing.at, {}, One * thing.size}};
+        }
+    }
+    ~OtherThings() { recipe_ = whole_; }
+
+private:
+    AutoAquariumDefinition& recipe_;
+    const AutoAquariumDefinition whole_;
+};
 
 // Plays the game's part: knows all decorations that the recipes name, and adds the animals.
 class GameOfHabitat : public Component {
@@ -98,12 +120,17 @@ void ShownHabitat::Show() const {
     game.Twin.Mission = polluted ? HabitatMission::Clean : HabitatMission::None;
     game.Twin.MakeCreatures = [&game] { return game.BringAnimals(); };
     AquariumManager& manager = *Single<AquariumManager>();
-    manager.Scenes().SetAquariumOrHabitat(&game.Twin);
     World& world = World::Now();
-    const auto end = std::chrono::steady_clock::now() + LongestLoad;
-    while (!(game.Twin.Habitat && game.Twin.Habitat->FinishedLoading()) && std::chrono::steady_clock::now() < end) {
-        world.Frame(1.0 / 60);
-        std::this_thread::sleep_for(std::chrono::milliseconds(1)); // for the loading threads
+    {
+        const OtherThings others(*Single<HabitatLibrary>()->GetHabitatData(type, version).definition, things);
+        manager.Scenes().SetAquariumOrHabitat(&game.Twin);
+        // Loading takes more frames on a slow machine. If the picture must be the same, time stands still meanwhile.
+        const double frame = things.empty() ? 1.0 / 60 : 0;
+        const auto end = std::chrono::steady_clock::now() + LongestLoad;
+        while (!(game.Twin.Habitat && game.Twin.Habitat->FinishedLoading()) && std::chrono::steady_clock::now() < end) {
+            world.Frame(frame);
+            std::this_thread::sleep_for(std::chrono::milliseconds(1)); // for the loading threads
+        }
     }
     if (!game.Twin.Habitat) throw std::runtime_error("there is no habitat");
     const Box map = game.Twin.Habitat->bounds();

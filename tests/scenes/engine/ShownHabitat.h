@@ -24,9 +24,17 @@ struct ShownHabitat {
     // degrees to the right of the far side, and `raised` degrees upwards. Without a position he begins as in the game.
     std::optional<platform::Vector3> place = {};
     float turned = 0, raised = 0;
+    struct Thing {
+        std::string kind;
+        platform::Vector3 at; // cm from the middle of the water
+        float size = 60;      // cm
+        int seed = 1;
+    };
+    // Replace all decorations of the place, unless empty. With a few stiff things, a picture is the same in each run.
+    std::vector<Thing> things = {};
     bool feeds = false; // puts blood into the water in front of him
 
-    // Builds the whole habitat, which takes hundreds of frames.
+    // Builds the whole habitat. With all decorations, that takes hundreds of frames.
     void Show() const;
 };
 

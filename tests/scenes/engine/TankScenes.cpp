@@ -1,3 +1,5 @@
+#include "engine/contract/scene/Single.h"
+#include "engine/scene/AquariumManager.h"
 #include "engine/tank/preview/PreviewAquarium.h"
 #include "platform/scene/World.h"
 #include "scenes/Scenes.h"
@@ -70,6 +72,27 @@ std::span<const TestScene> TankScenes() {
                  .Show();
          },
          6, 960, 540, false},
+        {"QuietDive", "Near stones lit by a net of light, silhouettes in green haze, beams, a plant with its shadow",
+         [] {
+             ShownHabitat{.type = HabitatType::Fresh_SoutheastAsia,
+                          .place = platform::Vector3(0.5f, 0.4f, 0.3f),
+                          .raised = -2,
+                          .things = {{"StoneARound", {-75, -50, -155}, 110, 7},
+                                     {"StoneARound", {65, -66, -40}, 66, 21},
+                                     {"StoneARound", {95, -61, -10}, 76, 22},
+                                     {"StoneARound", {-40, -66, -70}, 40, 8},
+                                     {"StoneARound", {22, -66, -20}, 40, 9},
+                                     {"StoneARound", {-60, -61, 150}, 110, 35},
+                                     {"StoneARound", {150, -61, 220}, 120, 28},
+                                     {"BambooGreen", {-10, 11, 0}, 200, 126},
+                                     {"BambooGreen", {50, 11, 70}, 210, 133},
+                                     {"BambooGreen", {30, 11, 170}, 210, 147},
+                                     {"WaterTrumpet", {14, -77, -90}, 27}}}
+                 .Show();
+             Shoalcore::Single<Shoalcore::AquariumManager>()->Options().Change(
+                 DisplayQualities()[1]); // as on most phones
+         },
+         6, 480, 270},
         {"Lake", "Clear green water over heaps of rock, with cichlids close above them",
          [] {
              ShownHabitat{.type = HabitatType::Fresh_LakeMalawi,
