@@ -12,8 +12,9 @@
 void main() {
   vec2 uv = TakePoint().Uv0.xy, at = uv * 2.0 - 1.0;
   vec3 way = _Ahead.xyz + _Right.xyz * at.x + _Up.xyz * at.y;
-  // Ends the shafts where the haze hides everything: objects there would otherwise be dark silhouettes before them.
-  float end = min((1.0 - texture(_MainTex, uv).a) * ShaftsEnd, _UwFogStart + _UwFogDistance);
+  // The shafts go on behind objects that the haze hides: these would otherwise be dark silhouettes before them.
+  float end = (1.0 - texture(_MainTex, uv).a) * ShaftsEnd, hidden = HazeAt(end);
+  end = mix(end, ShaftsEnd, hidden * hidden * hidden);   // cubed, so that half-hidden objects don't look milky
   way = normalize(way);
   if (way.y > 0.0) end = min(end, (_WaterLevel - _Eye.y) / way.y);
   const int Steps = 28;

@@ -195,8 +195,8 @@ TEST_F(MaterialTest, LargeTrianglesAreNoMoreHazyThanSmallOnes) {
     EXPECT_NEAR(seen(1).b, seen(50).b, 8);
 }
 
-// Objects that the haze hides would otherwise be dark silhouettes before the shafts.
-TEST_F(MaterialTest, LightShaftsEndWhereHazeHidesEverything) {
+// Objects that the haze hides would otherwise be dark silhouettes before the light shafts in the open water.
+TEST_F(MaterialTest, LightShaftsGoOnBehindWhatTheHazeHides) {
     Globals::Set("_WaterLevel", 100.0f);
     Globals::Set("_UwFogDistance", 400.0f);
     const Ref<Material> shafts = New<Material>(Shader::Find("PictureShafts"));

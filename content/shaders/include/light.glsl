@@ -115,6 +115,11 @@ vec3 OpenWater(vec3 way) {
 }
 #endif
 
+// Returns how much of an object the haze of open water hides at a distance, 0 to 1.
+float HazeAt(float distance) {
+  return pow(clamp((distance - _UwFogStart) / max(_UwFogDistance, 1e-6), 0.0, 1.0), max(_UwFogExponent, 1e-3));
+}
+
 // Returns how many cm of water are between a point and the camera, which may be inside or outside the tank.
 float WaterBefore(vec3 world) {
   if (_WaterLevel > 1e6) return 0.0;
@@ -147,7 +152,7 @@ Clarity ClarityAt(vec3 world) {
   float distance = length(world - CameraPosition.xyz);
 #ifdef USE_UNDERWATER_LIGHTING
   vec3 left = exp(-2.5 * max(distance - 60.0, 0.0) / max(_UwRGBLightVisibiltyEnds.rgb, vec3(1e-6)));
-  float share = pow(clamp((distance - _UwFogStart) / max(_UwFogDistance, 1e-6), 0.0, 1.0), max(_UwFogExponent, 1e-3));
+  float share = HazeAt(distance);
   return Clarity(left * (1.0 - share), OpenWater(-ToCamera(world)) * share);
 #else
   // Deep tanks have clearer water.
