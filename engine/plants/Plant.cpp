@@ -119,7 +119,10 @@ Ref<Mesh> MeshOf(GrownPlant& grown) {
 } // namespace
 
 void Plant::ShowMesh(GrownPlant& grown, const PlantTextures* textures) {
-    std::vector<Vector3> atRest = grown.RestPositions();
+    // The simpler shapes of branching stems are made from a bent plant, so that they keep the joints: these thin stems
+    // would else become wide when they bend.
+    std::vector<Vector3> points =
+        grown.scaleType == PlantScaleType::StemDynamic ? grown.BentPositions() : grown.RestPositions();
     mesh_ = MeshOf(grown);
 
     if (generator_->baseMaterial) {
@@ -138,7 +141,7 @@ void Plant::ShowMesh(GrownPlant& grown, const PlantTextures* textures) {
         renderer.SetBones(bones_);
         renderer.SetMaterials({material_});
     });
-    Shoalcore::FarShapes::Begin(*renderer_, mesh_, {.Points = std::move(atRest)});
+    Shoalcore::FarShapes::Begin(*renderer_, mesh_, {.Points = std::move(points)});
 }
 
 void Plant::OnDestroyed() {

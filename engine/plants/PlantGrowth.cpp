@@ -6,6 +6,8 @@
 #include "engine/plants/StemDefinition.h"
 #include "platform/base/Log.h"
 
+#include <span>
+
 namespace QVPlantEditor {
 
 using namespace platform;
@@ -49,21 +51,37 @@ void Join(GrownPlant& plant, GrownStem& stem, StemMeshInformation& grown, float 
     Append(plant.boneWeights, grown.boneWeights);
 }
 
-} // namespace
-
-std::vector<Vector3> GrownPlant::RestPositions() const {
+// Returns the positions of the plant's vertices while its bones have these poses.
+std::vector<Vector3> PositionsOf(const GrownPlant& plant, std::span<const StemBone> bones) {
     std::vector<Vector3> positions;
-    positions.reserve(vertices.size());
-    for (size_t i = 0; i < vertices.size(); ++i) {
+    positions.reserve(plant.vertices.size());
+    for (size_t i = 0; i < plant.vertices.size(); ++i) {
         Vector3 sum;
         for (size_t k = 0; k < 2; ++k) {
-            const StemBone& bone = bones[static_cast<size_t>(boneWeights[i].Bones[k])];
-            const Vector3 local = vertices[i] - Vector3(bone.straight, 0, 0);
-            sum += (bone.position + bone.rotation * local) * boneWeights[i].Weights[k];
+            const StemBone& bone = bones[static_cast<size_t>(plant.boneWeights[i].Bones[k])];
+            const Vector3 local = plant.vertices[i] - Vector3(bone.straight, 0, 0);
+            sum += (bone.position + bone.rotation * local) * plant.boneWeights[i].Weights[k];
         }
         positions.push_back(sum);
     }
     return positions;
+}
+
+} // namespace
+
+std::vector<Vector3> GrownPlant::RestPositions() const { return PositionsOf(*this, bones); }
+
+std::vector<Vector3> GrownPlant::BentPositions() const {
+    const Quaternion turns[] = {AngleAxis(10, AxisX), AngleAxis(-10, AxisX)};
+    std::vector<StemBone> bent = bones;
+    for (size_t i = 0; i < bones.size(); ++i) {
+        if (bones[i].hangsFrom < 0) continue;
+        const size_t below = static_cast<size_t>(bones[i].hangsFrom);
+        const Quaternion turn = bones[below].hangsFrom < 0 ? Quaternion() : turns[below % 2];
+        bent[i].position = bent[below].position + turn * (bones[i].position - bones[below].position);
+        bent[i].rotation = turns[i % 2] * bones[i].rotation;
+    }
+    return PositionsOf(*this, bent);
 }
 
 GrownPlant GrowPlant(const PlantDefinition& d, int seed, float size, float rootLength) {

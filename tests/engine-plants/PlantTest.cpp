@@ -10,7 +10,9 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
+#include <chrono>
 #include <cmath>
+#include <thread>
 
 namespace QVPlantEditor {
 
@@ -316,6 +318,39 @@ TEST_F(PlantTest, GrowsFromSmallToLarge) {
         plant.SetGrowth(1);
         EXPECT_FLOAT_EQ(longest(), grown) << kind;
     }
+}
+
+// From far away, plants have simpler shapes. These must bend, too: stems without joints would become wide blades.
+TEST_F(PlantTest, StemsStayThinFromFarAway) {
+    Plant& plant = Grow("Rotala", 100);
+    const SkinnedRenderer& renderer = *plant.GfxSceneObject()->Get<SkinnedRenderer>();
+    for (int i = 0; i < 1000 && renderer.DrawnFrom(300) == renderer.Drawn(); ++i) {
+        stage_.Run(); // a loading thread simplifies the mesh
+        std::this_thread::sleep_for(std::chrono::milliseconds(10));
+    }
+    ASSERT_NE(renderer.DrawnFrom(300), renderer.Drawn());
+    plant.Freeze(true);
+    for (const Ref<Transform>& bone : plant.bones()) { // bends all stems to one side
+        const float height = bone->Position().y;
+        bone->SetPose(bone->Position() + Vector3(0, 0, height * height * 0.005f),
+                      FromEuler(height * 0.573f, 0, 0) * bone->Rotation());
+    }
+    const auto area = [&](const Mesh& mesh) {
+        std::vector<Vector3> places;
+        for (size_t i = 0; i < mesh.Positions().size(); ++i) {
+            const BoneWeight& weights = mesh.BoneWeights()[i];
+            Vector3 place;
+            for (size_t k = 0; k < 2; ++k)
+                place += renderer.BoneToWorld(weights.Bones[k]).Point(mesh.Positions()[i]) * weights.Weights[k];
+            places.push_back(place);
+        }
+        float sum = 0;
+        const std::span<const int> corners = mesh.Triangles(0);
+        const auto at = [&](size_t corner) { return places[static_cast<size_t>(corners[corner])]; };
+        for (size_t i = 0; i < corners.size(); i += 3) sum += Cross(at(i + 1) - at(i), at(i + 2) - at(i)).Length() / 2;
+        return sum;
+    };
+    EXPECT_LT(area(*renderer.DrawnFrom(300)), area(*renderer.Drawn()) * 1.1f);
 }
 
 TEST_F(PlantTest, DoesNothingWithoutStems) {
