@@ -41,7 +41,7 @@ private:
         size_t First, End; // its bones; End is the one after its last
         bool Sways = false;
         float Since = 0; // game time
-        Current Water;
+        Current Water{};
     };
 
     void Pose(const Stem& stem);
