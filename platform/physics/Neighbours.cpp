@@ -8,7 +8,7 @@ const btCollisionObject& BodyOf(const btBroadphaseProxy& proxy) {
     return *static_cast<btCollisionObject*>(proxy.m_clientObject);
 }
 
-uint32_t PlaceOf(const btBroadphaseProxy& proxy) { return static_cast<uint32_t>(BodyOf(proxy).getUserIndex()); }
+uint32_t IndexOf(const btBroadphaseProxy& proxy) { return static_cast<uint32_t>(BodyOf(proxy).getUserIndex()); }
 
 const Actor& ActorOf(const btCollisionObject& body) { return *static_cast<Actor*>(body.getUserPointer()); }
 
@@ -54,7 +54,7 @@ void Neighbours::LookWhoIsApart() {
 btBroadphasePair* Neighbours::addOverlappingPair(btBroadphaseProxy* a, btBroadphaseProxy* b) {
     btBroadphasePair* const pair = btHashedOverlappingPairCache::addOverlappingPair(a, b);
     if (static_cast<size_t>(getNumOverlappingPairs()) > pairs_.size())
-        pairs_.push_back({PlaceOf(*pair->m_pProxy0), AreApart(*pair), PlaceOf(*pair->m_pProxy1), false});
+        pairs_.push_back({IndexOf(*pair->m_pProxy0), AreApart(*pair), IndexOf(*pair->m_pProxy1), false});
     return pair;
 }
 
