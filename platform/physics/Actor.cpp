@@ -263,9 +263,10 @@ void Actor::UpdateBody() {
     }
     bullet_.setMassProps(moves ? body->Mass() : 0, inertia_ * (moves ? body->Mass() : 0)); // 0: fixed
     if (world) world->works_->SetMoves(bullet_, moves);
-    const FrozenAxes& frozen = body->Frozen();
-    bullet_.setLinearFactor(btVector3(!frozen.MoveX, !frozen.MoveY, !frozen.MoveZ));
-    bullet_.setAngularFactor(btVector3(!frozen.TurnX, !frozen.TurnY, !frozen.TurnZ));
+    const FrozenAxes& axes = body->Frozen();
+    frozen = axes != FrozenAxes();
+    bullet_.setLinearFactor(btVector3(!axes.MoveX, !axes.MoveY, !axes.MoveZ));
+    bullet_.setAngularFactor(btVector3(!axes.TurnX, !axes.TurnY, !axes.TurnZ));
     const float slow = std::sqrt(2 * body->SleepThreshold());
     bullet_.setSleepingThresholds(slow, slow);
     bullet_.updateInertiaTensor();
@@ -394,8 +395,14 @@ void Actor::ApplyPushes(float seconds, Vector3 gravity) {
     if (body->Gravity()) push += gravity;
     if (torque != Vector3()) turn += FromBullet(bullet_.getInvInertiaTensorWorld() * ToBullet(torque));
     const float keep = Max(0.0f, 1 - body->Drag() * seconds), keepSpin = Max(0.0f, 1 - body->SpinDrag() * seconds);
-    bullet_.setLinearVelocity(ToBullet((Velocity() + push * seconds) * keep) * bullet_.getLinearFactor());
-    bullet_.setAngularVelocity(ToBullet((Spin() + turn * seconds) * keepSpin) * bullet_.getAngularFactor());
+    btVector3 speed = ToBullet((Velocity() + push * seconds) * keep);
+    btVector3 spin = ToBullet((Spin() + turn * seconds) * keepSpin);
+    if (frozen) {
+        speed *= bullet_.getLinearFactor();
+        spin *= bullet_.getAngularFactor();
+    }
+    bullet_.setLinearVelocity(speed);
+    bullet_.setAngularVelocity(spin);
     if (!IsFinite(Velocity()) || !IsFinite(Spin())) return Refuse();
     LimitSpin();
     DropPushes();

@@ -254,6 +254,7 @@ BulletWorld::BulletWorld(PhysicsSystem& system)
     AddPieceContacts(dispatcher);
     broadphase.getOverlappingPairCache()->setOverlapFilterCallback(&filter_);
     gDbvtMargin = swimmingRoom;
+    getDispatchInfo().m_useContinuous = false; // or Bullet would compute all bounds twice
     btContactSolverInfo& info = getSolverInfo();
     info.m_erp2 = pushOutShare;
     info.m_splitImpulse = true;

@@ -36,8 +36,8 @@ void Solver::Add(const Hold& hold) {
     row.m_contactNormal2 = moveB;
     row.m_relpos1CrossNormal = hold.TurnA;
     row.m_relpos2CrossNormal = hold.TurnB;
-    row.m_angularComponentA = turnA * a.getAngularFactor();
-    row.m_angularComponentB = turnB * b.getAngularFactor();
+    row.m_angularComponentA = turnA * m_tmpSolverBodyPool[a_].m_angularFactor;
+    row.m_angularComponentB = turnB * m_tmpSolverBodyPool[b_].m_angularFactor;
     row.m_rhs = hold.Wanted * yield - speed * yield;
     row.m_jacDiagABInv = yield;
     row.m_appliedImpulse = 0;
@@ -53,13 +53,14 @@ void Solver::Add(const Spring& spring) {
     Spring& added = springs_.emplace_back(spring);
     added.A = a_;
     added.B = b_;
-    const auto turn = [](const btRigidBody& body) {
+    const auto turn = [this](const btRigidBody& body, int index) {
         btMatrix3x3 turns = body.getInvInertiaTensorWorld();
-        for (int axis = 0; axis < 3; ++axis) turns[axis] *= body.getAngularFactor()[axis]; // 0 for frozen axes
+        for (int axis = 0; axis < 3; ++axis)
+            turns[axis] *= m_tmpSolverBodyPool[index].m_angularFactor[axis]; // 0 for frozen axes
         return Matrix(turns);
     };
-    added.TurnA = turn(*bodyA_);
-    added.TurnB = turn(*bodyB_);
+    added.TurnA = turn(*bodyA_, a_);
+    added.TurnB = turn(*bodyB_, b_);
 }
 
 Solver::Row Solver::ToRow(const btSolverConstraint& from) const {
