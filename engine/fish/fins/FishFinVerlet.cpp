@@ -13,7 +13,6 @@ void FishFinVerlet::SetSkeleton(std::span<Transform* const> bones, std::span<con
 }
 
 void FishFinVerlet::AddFin(const FinMesh& fin, int rays, int steps) {
-    const int first = PointCount();
     for (int ray = 0; ray < rays; ++ray) {
         const RootFishFinVerletParticle& root = fin.roots[static_cast<size_t>(ray)];
         Root& made = roots_.emplace_back();
@@ -28,7 +27,7 @@ void FishFinVerlet::AddFin(const FinMesh& fin, int rays, int steps) {
         Vector3 before = root.position;
         for (int step = 0; step < steps; ++step) {
             Point& point = points_.emplace_back();
-            point.root = static_cast<int>(roots_.size()) - 1;
+            point.root = static_cast<uint16_t>(roots_.size() - 1);
             point.isRoot = step == 0;
             point.position = point.former = root.position;
             shown_.push_back(root.position);
@@ -40,11 +39,10 @@ void FishFinVerlet::AddFin(const FinMesh& fin, int rays, int steps) {
             point.respondsToSpeed = active.respondsToSpeed;
             point.position = point.former = shown_.back() = active.position;
             point.distFromRoot = Distance(active.position, root.position);
-            point.before = PointCount() - 2;
             point.reach = Distance(active.position, before);
             if (ray > 0) {
-                point.beside = first + (ray - 1) * steps + step;
-                point.reachBeside = Distance(active.position, points_[static_cast<size_t>(point.beside)].position);
+                point.toBeside = static_cast<uint16_t>(steps);
+                point.reachBeside = Distance(active.position, (&point - steps)->position);
             }
             before = active.position;
         }
@@ -57,7 +55,7 @@ int FishFinVerlet::AddGapRoot(Vector3 local, const BoneWeight& weight) {
     root.local = root.position = root.formerPosition = local;
     root.weight = weight;
     Point& point = points_.emplace_back();
-    point.root = static_cast<int>(roots_.size()) - 1;
+    point.root = static_cast<uint16_t>(roots_.size() - 1);
     point.isRoot = true;
     shown_.push_back(local);
     return root.point;
@@ -102,7 +100,7 @@ void FishFinVerlet::Update(float seconds, bool paused) {
 }
 
 void FishFinVerlet::Step(float share) {
-    const auto rootOf = [&](const Point& point) -> const Root& { return roots_[static_cast<size_t>(point.root)]; };
+    const auto rootOf = [&](const Point& point) -> const Root& { return roots_[point.root]; };
     for (Point& point : points_) {
         const Vector3 before = point.position;
         point.position = point.isRoot ? Lerp(rootOf(point).formerPosition, rootOf(point).position, share)
@@ -116,18 +114,13 @@ void FishFinVerlet::Step(float share) {
                              Lerp(root.formerWay, root.way, share) * point.distFromRoot;
         const float power = Max(point.minStiffness, point.respondsToSpeed ? fishSpeed_ : 0);
         point.position += (base - point.position) * Min(power, 1.0f);
-        Hold(point, point.before, point.reach);
-        if (point.beside >= 0) Hold(point, point.beside, point.reachBeside);
-    }
-    for (Point& point : points_) {
-        point.formerOff = point.off;
-        point.off = point.position - points_[static_cast<size_t>(rootOf(point).point)].position;
+        Hold(point, *(&point - 1), point.reach);
+        if (point.toBeside > 0) Hold(point, *(&point - point.toBeside), point.reachBeside);
     }
 }
 
 // If a point is too far away from its neighbour, pulls both back by half of the excess. Roots don't move.
-void FishFinVerlet::Hold(Point& point, int neighbour, float reach) {
-    Point& other = points_[static_cast<size_t>(neighbour)];
+void FishFinVerlet::Hold(Point& point, Point& other, float reach) {
     const Vector3 way = point.position - other.position;
     const float length = way.Length(), longest = reach * scale_;
     if (length <= longest || length < 1e-6f) return;
@@ -139,7 +132,10 @@ void FishFinVerlet::Hold(Point& point, int neighbour, float reach) {
 void FishFinVerlet::Show(float share) {
     for (size_t i = 0; i < points_.size(); ++i) {
         const Point& point = points_[i];
-        shown_[i] = roots_[static_cast<size_t>(point.root)].position + Lerp(point.formerOff, point.off, share);
+        const Root& root = roots_[point.root];
+        const Point& foot = points_[static_cast<size_t>(root.point)];
+        // Relative to the root, which has moved on since the last step
+        shown_[i] = root.position + Lerp(point.former - foot.former, point.position - foot.position, share);
     }
 }
 
@@ -154,9 +150,8 @@ void FishFinVerlet::SetToBasePosition() {
 
 void FishFinVerlet::SetToNullPosition() {
     for (Point& point : points_) {
-        const Root& root = roots_[static_cast<size_t>(point.root)];
-        point.off = point.formerOff = root.way * point.distFromRoot;
-        point.position = point.former = root.position + point.off;
+        const Root& root = roots_[point.root];
+        point.position = point.former = root.position + root.way * point.distFromRoot;
     }
     leftOverVerletTime_ = 0;
     Show(0);

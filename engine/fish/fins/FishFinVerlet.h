@@ -3,6 +3,7 @@
 #include "engine/species/fins/FinMesh.h"
 #include "platform/maths/Matrix4.h"
 
+#include <cstdint>
 #include <span>
 #include <vector>
 
@@ -53,20 +54,20 @@ public:
     void SetToNullPosition(); // straightens the rays on the body as it was in the last update
 
 private:
+    // Kept small, since phones wait for the memory of all visible fins in each frame.
     struct Point {
         platform::Vector3 position, former; // in this step and the last one
-        platform::Vector3 off, formerOff;   // position relative to the root, also of this step and the last one
-        int root = 0;
-        int before = 0, beside = -1;      // neighbours: towards the root, and on the ray before (-1: none)
-        float reach = 0, reachBeside = 0; // largest distances to these neighbours
+        float reach = 0, reachBeside = 0;   // largest distances to the point before and to the one on the ray before
         float distFromRoot = 0, minStiffness = 0;
+        uint16_t root = 0;
+        uint16_t toBeside = 0; // how many numbers the point on the ray before lies back; 0: there is none
         bool respondsToSpeed = true;
         bool isRoot = false;
     };
 
     void UpdateRoots();
     void Step(float share);
-    void Hold(Point& point, int neighbour, float reach);
+    void Hold(Point& point, Point& other, float reach);
     void Show(float share);
 
     std::vector<platform::Transform*> bones_;
