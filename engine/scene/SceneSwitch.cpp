@@ -181,13 +181,13 @@ bool SceneSwitch::DestroyShownTank() {
     manager_.TheDrone().SetPositionSet(false);
     if (IHabitat* habitat = dynamic_cast<IHabitat*>(tank)) {
         if (habitat->gfxHabitat()) habitat->gfxHabitat()->SaveBeforeDestructionOfAllGraphics();
-        manager_.SetPauseSimulation(false);
     } else if (tank->gfxAquarium()) {
         tank->gfxAquarium()->SaveBeforeDestructionOfAllGraphics();
     }
     const bool wasLoading = !tank->FinishedLoading();
     const Request ended = std::exchange(shown_, {});
     manager_.SetCurrentAquarium(nullptr);
+    if (dynamic_cast<IHabitat*>(tank)) manager_.SetPauseSimulation(false); // of what remains: the food, for example
     DestroyNow(&tank->sceneObject());
     manager_.Dust().Clear();
     manager_.Mirrors().RemoveAll();

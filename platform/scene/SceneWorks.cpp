@@ -281,21 +281,39 @@ void SceneWorks::RunDestroyHooksOf(Object& ended) {
     for (Object* object : lives) object->life_.SetAlive(false);
 }
 
-void SceneWorks::FreeMemory() {
-    if (dead_.empty() && deadScenes_.empty()) return;
+// Removes dead objects from the look-ups, frees those that aren't scene objects, and takes the rest apart.
+void SceneWorks::ForgetDead() {
+    if (dead_.empty()) return;
     hooks.Forget();
     std::erase_if(moved, [](const Transform* transform) { return transform->Owner().Destroyed(); });
     for (std::vector<Component*>& components : byType_) {
         std::erase(components, nullptr);
         for (size_t i = 0; i < components.size(); ++i) components[i]->place_ = static_cast<uint32_t>(i + 1);
     }
-    const std::vector<std::unique_ptr<Scene>> scenes = std::exchange(deadScenes_, {});
     for (Object* dead : std::exchange(dead_, {})) {
-        if (dead->kind_ != Object::Kinds::SceneObject)
+        if (dead->kind_ != Object::Kinds::SceneObject) {
             delete dead;
-        else
-            for (SceneObject* object : static_cast<SceneObject*>(dead)->Tree()) delete object;
+            continue;
+        }
+        const std::vector<SceneObject*> tree = static_cast<SceneObject*>(dead)->Tree();
+        deadParts_.insert(deadParts_.end(), tree.begin(), tree.end());
     }
+}
+
+void SceneWorks::FreeSomeMemory() {
+    constexpr size_t most = 200; // A reef consists of thousands. Freeing all at once would take a phone 25 ms.
+    ForgetDead();
+    if (deadParts_.size() <= most) return FreeMemory();
+    const auto end = deadParts_.begin() + most;
+    const std::vector<SceneObject*> parts(deadParts_.begin(), end);
+    deadParts_.erase(deadParts_.begin(), end);
+    for (SceneObject* part : parts) delete part;
+}
+
+void SceneWorks::FreeMemory() {
+    ForgetDead();
+    const std::vector<std::unique_ptr<Scene>> scenes = std::exchange(deadScenes_, {}); // freed after their objects
+    for (SceneObject* part : std::exchange(deadParts_, {})) delete part;
 }
 
 void SceneWorks::DestroyEverything() {

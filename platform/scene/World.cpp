@@ -104,7 +104,7 @@ void World::Frame(double seconds) {
     {
         const FrameCosts::Scope step("Destroy");
         works.RunDestroyHooks();
-        works.FreeMemory();
+        works.FreeSomeMemory();
     }
     RunStep(FrameStep::Release);
 

@@ -299,6 +299,29 @@ TEST_F(LifeTest, QuitTellsAllBeforeAnythingEnds) {
     EXPECT_FALSE(clip);
 }
 
+TEST(WorldTest, FreesLargeTreesInSeveralFrames) {
+    static int alive;
+    struct Part : Component {
+        Part() { ++alive; }
+        ~Part() override { --alive; }
+    };
+    World world;
+    const auto destroyReef = [] {
+        SceneObject& reef = Create("reef");
+        for (int i = 0; i < 1000; ++i) Create("coral", &reef.Transform()).Add<Part>();
+        Destroy(&reef);
+    };
+    destroyReef();
+    world.Frame(0.01);
+    EXPECT_GT(alive, 500);
+    for (int frame = 0; frame < 10; ++frame) world.Frame(0.01);
+    EXPECT_EQ(alive, 0);
+    destroyReef();
+    world.Frame(0.01);
+    world.Quit();
+    EXPECT_EQ(alive, 0);
+}
+
 TEST(WorldTest, FreesWhatNobodyDestroyedAndKeepsServicesUntilThen) {
     static int alive;
     struct Counted : Object {
