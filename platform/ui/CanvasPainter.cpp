@@ -82,6 +82,7 @@ void CanvasPainter::Fill() {
         Graphic& graphic = *entry.Item;
         const Vector2 size = entry.Place->Size();
         if (!graphic.verticesDirty_ && graphic.filledSize_ == size) continue;
+        if (graphic.fill_ == 0 && IsUnseen(entry)) continue;
         graphic.verticesDirty_ = false;
         graphic.filledSize_ = size;
         graphic.fill_ = ++fills;
@@ -96,6 +97,17 @@ void CanvasPainter::Fill() {
             graphic.finished_.Clear();
         }
     }
+}
+
+// Whether a graphic is transparent, or far enough above or below the screen that its shadow can't be seen, either. So
+// windows don't have to be filled in the frame in which they are created, but as they come in.
+bool CanvasPainter::IsUnseen(const CanvasTree::Entry& entry) const {
+    if (tree_.Alpha(entry.Group) <= 0) return true;
+    const Matrix4& toScreen = entry.Place->ToWorld();
+    const Rect rect = entry.Place->LocalRect();
+    const float a = toScreen.Point(Vector3(rect.Min())).y, b = toScreen.Point(Vector3(rect.Max())).y;
+    const float screen = static_cast<float>(Device::Size().y), margin = screen / 8;
+    return Max(a, b) < -margin || Min(a, b) > screen + margin;
 }
 
 CanvasPainter::Laid CanvasPainter::Find(const CanvasTree::Entry& entry) const {

@@ -55,6 +55,28 @@ TEST(RectTest, PlacesFollowAnchorsAndPivots) {
     }
 }
 
+// Windows that slide or fade in aren't drawn before they can be seen, which would hold up the frame that creates them.
+TEST(RectTest, GraphicsAreFilledOnceTheyCanBeSeen) {
+    struct Card : Image {
+        int Fills = 0;
+        void FillMesh(UiMesh& mesh) override { ++Fills, Image::FillMesh(mesh); }
+    };
+    UiStage stage;
+    RectTransform& window = Node("Window", stage.Root());
+    Card& card = window.Owner().Add<Card>();
+    CanvasGroup& group = window.Owner().Add<CanvasGroup>();
+    const auto fills = [&](float height, float alpha) {
+        window.SetAnchoredPosition({0, height});
+        group.SetAlpha(alpha);
+        stage.Frame();
+        return card.Fills;
+    };
+    EXPECT_EQ(fills(-540, 1), 0) << "below the screen";
+    EXPECT_EQ(fills(540, 1), 0) << "above it";
+    EXPECT_EQ(fills(0, 0), 0) << "transparent";
+    EXPECT_EQ(fills(0, 0.1f), 1);
+}
+
 TEST(RectTest, AnotherParentKeepsWhatIsAskedFor) {
     UiStage stage;
     RectTransform& from = Node("From", stage.Root());

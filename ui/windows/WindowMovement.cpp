@@ -2,6 +2,7 @@
 
 #include "core/callbacks/Guard.h"
 #include "platform/scene/SceneObject.h"
+#include "platform/scene/World.h"
 #include "platform/ui/Canvas.h"
 #include "platform/ui/PointerEvents.h"
 #include "platform/ui/RectTransform.h"
@@ -65,6 +66,8 @@ void WindowMovement::Open(RectTransform& view, const Action<>& onShown) {
         view.SetAnchoredPosition(Outside());
         tween = platform::AnimateAnchoredPosition(view, {}, times_.MoveIn);
     }
+    // In this frame, the view has only been created. Its graphics are filled in the next one, when it becomes visible.
+    if (tween) tween->SetDelay(platform::World::Now().Time().FrameSeconds());
     Run(tween, WindowStates::ShownFully, onShown);
 }
 
