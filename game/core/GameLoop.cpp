@@ -73,7 +73,7 @@ void GameLoop::UpdateHandler() {
         if (IAdManager* const adverts = game_.GameContext().AdManager())
             adverts->PotentiallyShowInterstitialAd(IAdManagerInterstitialAdTypes::Idle);
     }
-    if (game_.Activated()) static_cast<void>(game_.Saver().SaveIfDirtyAndNeeded());
+    if (game_.Activated()) game_.Saver().SaveIfDirtyAndNeeded();
 }
 
 void GameLoop::RunNextStep() {

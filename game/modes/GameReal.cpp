@@ -11,6 +11,7 @@
 #include "game/containers/base/IMissionContainers.h"
 #include "game/core/GameContextImpl.h"
 #include "game/core/GamePermissions.h"
+#include "game/core/GameSaver.h"
 #include "game/missions/Missions.h"
 #include "game/missions/main/MainMissionDefinitions.h"
 #include "game/modes/BubblesBank.h"
@@ -213,7 +214,7 @@ void GameReal::PlayMission(IMainMission& mission) {
 
 void GameReal::StopPlayingMission(IMainMission& mission) {
     if (&mission == currentMissionOrNull_) LeaveMission();
-    static_cast<void>(SaveLocally());
+    Saver().SaveInBackground();
 }
 
 void GameReal::DestroyMission(IMission& mission) {

@@ -179,7 +179,7 @@ void IAPManagerEngineIAP::Pay(const std::string& transactionId, IAPBase& product
         return;
     }
     waiting_.erase(transactionId);
-    unsaved_[transactionId] = {&product, game->Saver().SavesWritten()};
+    unsaved_[transactionId] = {&product, game->Saver().LastStateTaken()};
     Guarded("the save after a purchase", [&] {
         game->SetSaveMightBeDirty();
         static_cast<void>(game->SaveLocally());
@@ -193,10 +193,10 @@ void IAPManagerEngineIAP::Pay(const std::string& transactionId, IAPBase& product
 }
 
 void IAPManagerEngineIAP::ConfirmSaved() {
-    const int saves = CurrentGame() ? CurrentGame()->Saver().SavesWritten() : 0;
+    const int written = CurrentGame() ? CurrentGame()->Saver().LastStateWritten() : 0;
     std::vector<std::string> saved;
     for (const auto& [transactionId, purchase] : unsaved_)
-        if (purchase.SavesWritten < saves) saved.push_back(transactionId);
+        if (purchase.StateBefore < written) saved.push_back(transactionId);
     for (const std::string& transactionId : saved) // the store may deliver the next purchase at once
         if (unsaved_.erase(transactionId) > 0) store_->Confirm(transactionId);
     if (unsaved_.empty() || std::exchange(confirmsLater_, true)) return;

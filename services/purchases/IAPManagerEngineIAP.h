@@ -35,7 +35,7 @@ private:
     // A purchase that was paid out to the current game, but isn't in its save yet.
     struct Unsaved {
         IAPBase* Product;
-        int SavesWritten; // number of saves written by the end of the payout
+        int StateBefore; // number of the last saved state that was taken before the purchase was paid out
     };
 
     void OnReady(std::span<const StorePrice> prices) override;

@@ -78,7 +78,7 @@ TEST_P(Road, LeadsToTheSecondLevel) {
         unguided = now == None ? unguided + 1 : 0;
         EXPECT_LT(unguided * GetParam().Pause, 5) << "nothing leads on after " << platform::EnumName(last);
         if (testing::Test::HasFailure()) break;
-        EXPECT_EQ(game.Saver().SavesWritten() > 0, game.Level() > 1);
+        EXPECT_EQ(game.Saver().LastStateWritten() > 0, game.Level() > 1);
         EXPECT_LE(Calling(), 1) << platform::EnumName(now);
         player.Follow();
     }

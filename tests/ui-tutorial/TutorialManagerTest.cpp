@@ -175,7 +175,7 @@ TEST_F(Tutorial, EachNewThingIsExplainedOnce) {
 
 TEST_F(Tutorial, WhoHasATankIsNoBeginner) {
     EXPECT_FALSE(Now().IsFinished(EnterAquariumList));
-    EXPECT_EQ(career.stage.Game().Saver().SavesWritten(), 0);
+    EXPECT_EQ(career.stage.Game().Saver().LastStateTaken(), 0);
     tests::OwnTank(career.stage.Game());
     // Loads what a save from before the tutorial contains: nothing.
     IGame& game = career.stage.Game();

@@ -27,6 +27,7 @@
 #include "core/threading/IThreadingManager.h"
 #include "game/core/GameCloudBackups.h"
 #include "game/core/GameRecord.h"
+#include "game/core/GameSaver.h"
 #include "game/creatures/Creature.h"
 #include "game/hints/HintsImpl.h"
 #include "game/missions/LevelMission.h"
@@ -260,7 +261,7 @@ void UIManager::OnLevelChanged(const IGameIPointsLevelChangedEvent&) {
     const std::shared_ptr<GameBase> game = game_;
     if (!game) return;
     PayLevelRewards();
-    static_cast<void>(game->SaveLocally());
+    game->Saver().SaveInBackground();
 }
 
 // Pays the reward of each new level, but announces only the last one.

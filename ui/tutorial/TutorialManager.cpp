@@ -14,6 +14,7 @@
 #include "core/managers/IInjectionManager.h"
 #include "core/persistence/SaveResults.h"
 #include "game/containers/aquariums/Aquariums.h"
+#include "game/core/GameSaver.h"
 #include "game/modes/GameReal.h"
 #include "game/skills/SkillBase.h"
 #include "game/skills/Skills.h"
@@ -411,7 +412,7 @@ void TutorialManager::Finish(const TutorialStep& step) {
         if (step.Type == Types::LevelUp) analytics->LogTutorialComplete();
     }
     if (IConnectionToGfx* const gfx = uiContext_->ConnectionToGfx()) gfx->UI().ReportTutorialFinished(step.Type);
-    static_cast<void>(game->SaveLocally());
+    game->Saver().SaveInBackground();
 }
 
 TutorialInputHandling TutorialManager::AllowedInput() {

@@ -73,8 +73,8 @@ GameReal* CareerPlayer::Game() { return game_ ? game_->AsReal() : nullptr; }
 // player is simulated.
 void CareerPlayer::FollowGame() {
     const auto report = [this] {
-        if (Habits || !game_ || game_->Saver().SavesWritten() == savesTold_) return;
-        savesTold_ = game_->Saver().SavesWritten();
+        if (Habits || !game_ || game_->Saver().LastStateWritten() == stateTold_) return;
+        stateTold_ = game_->Saver().LastStateWritten();
         Say("saved " + Text(game_->Saver().LastSave()));
     };
     report();
@@ -82,7 +82,7 @@ void CareerPlayer::FollowGame() {
     if (now && now == game_.get()) return;
     if (game_) game_->GamePoints().UnlistenForLevelChanged(Bind<&CareerPlayer::OnLevelChanged>(this));
     game_ = now ? Hold(now) : nullptr;
-    savesTold_ = 0;
+    stateTold_ = 0;
     if (!Game()) {
         platform::Log(platform::LogLevel::Error, "there is no career to play");
         return platform::Host::Now().Quit();

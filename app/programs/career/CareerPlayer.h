@@ -53,7 +53,7 @@ private:
 
     CareerCommands commands_;
     std::shared_ptr<GameBase> game_; // the game that was played in the last frame
-    int savesTold_ = 0;              // number of this game's saves that have been printed
+    int stateTold_ = 0;              // number of the last saved state that was printed
     std::string command_;            // the current command, if it takes several frames
     int64_t framesLeft_ = 0, framesToWatch_ = 0;
     double secondsAway_ = 0;

@@ -20,6 +20,7 @@
 #include "game/standins/UIStandIns.h"
 #include "platform/drawing/Texture.h"
 #include "support/core/StandInEngine.h"
+#include "support/core/SystemFilesBase.h"
 #include "support/game/OwnedTank.h"
 #include "support/game/ScriptedGraphics.h"
 #include "support/game/ServiceStandIns.h"
@@ -298,23 +299,18 @@ TEST(UnreadableGames, OfOtherVersionsLeaveTheChoiceOfAnOwnBackup) {
     }
 }
 
-// The system's files. Unlike there, even root can't read a file without permission, so the test also works for root.
-class GuardedFiles final : public IFileLayer {
+// Even root can't read a file without permission, so the test also works for root.
+class GuardedFiles final : public tests::SystemFilesBase {
 public:
     Bytes Read(const std::string& path) override {
         if (fs::exists(path) && (fs::status(path).permissions() & fs::perms::owner_read) == fs::perms::none)
             throw UnauthorizedAccessException(path);
-        return SystemFiles().Read(path);
+        return SystemFilesBase::Read(path);
     }
-    bool Exists(const std::string& path) override { return SystemFiles().Exists(path); }
     void CreateFolders(const std::string& path) override {
         if (!fs::exists(path) && newFolders-- <= 0) throw DiskFullException(path);
-        SystemFiles().CreateFolders(path);
+        SystemFilesBase::CreateFolders(path);
     }
-    void Write(const std::string& path, std::span<const uint8_t> bytes) override { SystemFiles().Write(path, bytes); }
-    void Rename(const std::string& from, const std::string& to) override { SystemFiles().Rename(from, to); }
-    void Remove(const std::string& path) override { SystemFiles().Remove(path); }
-    void FlushFolder(const std::string& path) override { SystemFiles().FlushFolder(path); }
 
     int newFolders = 100; // how many more the disk has room for
 };

@@ -14,6 +14,7 @@
 #include "game/placed/BackgroundExternalTextureSpecifics.h"
 #include "game/placed/Scattered.h"
 #include "platform/drawing/Texture.h"
+#include "support/core/SystemFilesBase.h"
 #include "support/game/OwnedTank.h"
 #include "support/platform/RecordingLog.h"
 
@@ -22,6 +23,7 @@
 #include <filesystem>
 #include <fstream>
 #include <functional>
+#include <mutex>
 
 namespace kt7 {
 namespace {
@@ -231,6 +233,54 @@ TEST_F(GameSaverTest, NamesInUseAreNotGivenOutAgain) {
     EXPECT_NE(tests::OwnTank(*copy).Id(), tanks[0]->Id());
     HangUpPicture();
     EXPECT_EQ(Pictures(), 2u);
+}
+
+// Writing a file waits while `Busy` is locked.
+class SlowFiles final : public tests::SystemFilesBase {
+public:
+    void Write(const std::string& path, std::span<const uint8_t> bytes) override {
+        const std::lock_guard waits(Busy);
+        SystemFilesBase::Write(path, bytes);
+    }
+    std::mutex Busy;
+};
+
+TEST(BackgroundSaves, ContainTheGameAsItWasWhenTheyWereAskedFor) {
+    const tests::RecordingLog log;
+    SlowFiles files;
+    tests::CareerStage stage({.Files = &files});
+    ASSERT_EQ(stage.Game().SaveLocally().Value(), SaveResults::Okay);
+    GameSaver& saver = stage.Game().Saver();
+    const BigInt coins = stage.Game().Funds().Coins().Get();
+    const auto earn = [&] {
+        stage.Game().Payout({Currencies::Coin, 1}, false, true);
+        stage.Game().SetSaveMightBeDirty();
+    };
+    {
+        const std::lock_guard busy(files.Busy);
+        const int written = saver.LastStateWritten();
+        for (int saves = 0; saves < 3; ++saves) earn(), saver.SaveInBackground(); // the last replaces the second one
+        earn();
+        EXPECT_EQ(saver.LastStateWritten(), written);
+    }
+    saver.FinishWriting();
+    EXPECT_EQ(saver.LastStateWritten(), saver.LastStateTaken());
+    EXPECT_TRUE(saver.SaveMightBeDirty()) << "the last coin isn't saved";
+    stage.Kill();
+    stage.Start();
+    EXPECT_EQ(stage.Game().Funds().Coins().Get(), coins + 3);
+
+    // A failure is noticed, too, and the game saved again soon.
+    ASSERT_EQ(stage.Game().SaveLocally().Value(), SaveResults::Okay);
+    const std::string oldest = stage.Folder() + "/kt7mobile.bak2";
+    fs::remove(oldest);
+    fs::create_directories(oldest + "/occupied");
+    stage.Game().Saver().SaveInBackground();
+    stage.Frame();
+    EXPECT_TRUE(stage.Game().Saver().Fails().Get());
+    fs::remove_all(oldest);
+    stage.Play(11, 10);
+    EXPECT_FALSE(stage.Game().Saver().Fails().Get());
 }
 
 } // namespace

@@ -7,6 +7,7 @@
 #include "game/connection/ConnectionFromGfxManager.h"
 #include "game/core/GameContextImpl.h"
 #include "game/core/GameHost.h"
+#include "game/core/GameSaver.h"
 #include "game/core/StartUp.h"
 #include "game/headless/ConnectionToGfxDummy.h"
 #include "game/modes/GameReal.h"
@@ -84,6 +85,7 @@ void CareerStage::Frame(double seconds) {
     clock.Advance(seconds);
     CachedValueBase::InvalidateListed();
     run_->Engine->RaiseFrame();
+    if (GameBase* const game = Host().TheGame()) game->Saver().FinishWriting(); // however slow the disk is
 }
 
 void CareerStage::Play(double seconds, double framesPerSecond) {
