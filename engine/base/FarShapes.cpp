@@ -6,7 +6,6 @@
 
 #include <algorithm>
 #include <set>
-#include <type_traits>
 #include <utility>
 
 using namespace platform;
@@ -48,27 +47,11 @@ Ref<Mesh> MakeOf(const Mesh& mesh, std::span<const std::vector<int>> parts) {
             }
             index = place;
         }
-    const auto pick = [&used](const auto& all) {
-        std::vector<std::remove_cvref_t<decltype(all[0])>> some;
-        if (all.empty()) return some;
-        some.reserve(used.size());
-        for (const int index : used) some.push_back(all[static_cast<size_t>(index)]);
-        return some;
-    };
     const Ref<Mesh> made = New<Mesh>();
     if (used.size() > 65536) made->SetIndices(IndexFormat::Bits32);
-    made->SetPositions(pick(mesh.Positions()));
-    made->SetNormals(pick(mesh.Normals()));
-    made->SetTangents(pick(mesh.Tangents()));
-    made->SetColors(pick(mesh.Colors()));
-    for (int channel = 0; channel < Mesh::UvChannels; ++channel)
-        if (const auto uvs = pick(mesh.Uvs(channel)); !uvs.empty())
-            made->SetUvs(channel, std::span<const Vector4>(uvs));
-    if (!mesh.BoneWeights().empty()) {
-        made->SetBoneWeights(pick(mesh.BoneWeights()));
-        made->SetBindPoses(mesh.BindPoses());
+    made->CopyVertices(mesh, used);
+    if (!mesh.BoneWeights().empty())
         made->SetBounds(mesh.Bounds()); // bones can move the mesh further than its points reach
-    }
     made->SetSubMeshCount(static_cast<int>(own.size()));
     for (size_t part = 0; part < own.size(); ++part) made->SetTriangles(own[part], static_cast<int>(part));
     return made;
@@ -152,7 +135,10 @@ void FarShapes::OnFrame() {
 }
 
 Ref<Mesh> FarShapes::Make(const SimplerParts& form) {
-    return mesh_ ? made_.emplace_back(MakeOf(*mesh_, form.Triangles)) : Ref<Mesh>();
+    if (!mesh_) return {};
+    made_.push_back(MakeOf(*mesh_, form.Triangles));
+    made_.back()->LeaveToDevice();
+    return made_.back();
 }
 
 void FarShapes::End() {

@@ -181,7 +181,6 @@ private:
 
     void AddPolyps(const Mesh& polyp) {
         const float size = d_.polypeScale * (1 + 0.8f * small_) * scale_;
-        const std::span<const Vector4> uvs = polyp.Uvs(0);
         const std::span<const int> triangles = polyp.Triangles();
         for (const PolypeInfo& info : polyps_) {
             const float tilt = RandomRange(-45, 0), spin = RandomRange(0, 360);
@@ -192,7 +191,7 @@ private:
             for (size_t i = 0; i < polyp.Positions().size(); ++i) {
                 const Vector3 place = polyp.Positions()[i];
                 const Vector3 tint{RandomRange(0.9f, 1), RandomRange(0.9f, 1), RandomRange(0.9f, 1)};
-                const Vector4 uv = i < uvs.size() ? uvs[i] : Vector4();
+                const Vector4 uv = polyp.Uv(0, i);
                 Add(info.position + turned * place * scale, turned * polyp.Normals()[i], {uv.x, uv.y, 1, scale.x},
                     {tint.x, tint.y, tint.z, Clamp01(place.z - 1)});
             }

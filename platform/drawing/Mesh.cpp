@@ -10,6 +10,22 @@
 
 namespace platform {
 
+namespace {
+
+// Frees the room that a list has left after it grew step by step: up to half of its memory.
+template <class T>
+std::vector<T> Trimmed(std::vector<T> list) {
+    list.shrink_to_fit();
+    return list;
+}
+
+template <class... T>
+void Free(std::vector<T>&... lists) {
+    ((lists = std::vector<T>()), ...); // `= {}` would keep the memory
+}
+
+} // namespace
+
 Mesh::Mesh() = default;
 Mesh::~Mesh() = default;
 
@@ -28,9 +44,9 @@ uint32_t Mesh::TakeChanges() const {
 }
 
 void Mesh::CheckLength(size_t length, const char* stream) const {
-    if (length != 0 && length != positions_.size())
+    if (length != 0 && length != vertexCount_)
         throw std::invalid_argument(
-            fmt::format("Mesh \"{}\": {} {} for {} positions", Name(), length, stream, positions_.size()));
+            fmt::format("Mesh \"{}\": {} {} for {} positions", Name(), length, stream, vertexCount_));
 }
 
 void Mesh::SetIndices(IndexFormat format) {
@@ -41,7 +57,7 @@ void Mesh::SetIndices(IndexFormat format) {
 }
 
 void Mesh::CheckIndices(std::span<const int> triangles, IndexFormat format) const {
-    const size_t most = format == IndexFormat::Bits16 ? std::min<size_t>(positions_.size(), 65536) : positions_.size();
+    const size_t most = format == IndexFormat::Bits16 ? std::min<size_t>(vertexCount_, 65536) : vertexCount_;
     if (triangles.size() % 3 != 0)
         throw std::invalid_argument(fmt::format("Mesh \"{}\": {} indices are no triangles", Name(), triangles.size()));
     // In blocks of a fixed size, the compiler can compare several indices at once. That matters for meshes whose
@@ -55,22 +71,24 @@ void Mesh::CheckIndices(std::span<const int> triangles, IndexFormat format) cons
     const unsigned largest = *std::ranges::max_element(highest);
     if (!triangles.empty() && largest >= most)
         throw std::out_of_range(fmt::format("Mesh \"{}\": index {} of {} positions, {} bits", Name(),
-                                            static_cast<int>(largest), positions_.size(),
+                                            static_cast<int>(largest), vertexCount_,
                                             format == IndexFormat::Bits16 ? 16 : 32));
 }
 
 void Mesh::SetPositions(std::vector<Vector3> positions) {
-    if (positions.size() != positions_.size()) {
+    if (positions.size() != vertexCount_) {
         normals_.clear();
         tangents_.clear();
         colors_.clear();
         boneWeights_.clear();
+        hasBones_ = false;
         for (UvChannel& channel : uvs_) channel = {};
         for (std::vector<int>& triangles : subMeshes_) triangles.clear();
         blendShapes_.clear();
         changes_ = AllStreams;
+        vertexCount_ = positions.size();
     }
-    positions_ = std::move(positions);
+    positions_ = Trimmed(std::move(positions));
     changes_ |= PositionStream;
     boundsKnown_ = boundsByHand_;
 }
@@ -97,58 +115,84 @@ Mesh::Streams Mesh::Rewrite(uint32_t what) {
 
 void Mesh::SetNormals(std::vector<Vector3> normals) {
     CheckLength(normals.size(), "normals");
-    normals_ = std::move(normals);
+    normals_ = Trimmed(std::move(normals));
     changes_ |= NormalStream;
 }
 
 void Mesh::SetTangents(std::vector<Vector4> tangents) {
     CheckLength(tangents.size(), "tangents");
-    tangents_ = std::move(tangents);
+    tangents_ = Trimmed(std::move(tangents));
     changes_ |= TangentStream;
 }
 
 void Mesh::SetColors(std::vector<Color> colors) {
     CheckLength(colors.size(), "colours");
-    colors_ = std::move(colors);
+    colors_ = Trimmed(std::move(colors));
     changes_ |= ColorStream;
 }
 
-template <class V>
-void Mesh::StoreUvs(int channel, std::span<const V> uvs, int size) {
-    UvChannel& into = uvs_.at(static_cast<size_t>(channel));
-    CheckLength(uvs.size(), "texture coordinates");
-    into.Values.resize(uvs.size());
-    for (size_t i = 0; i < uvs.size(); ++i) {
-        if constexpr (std::is_same_v<V, Vector2>)
-            into.Values[i] = {uvs[i].x, uvs[i].y, 0, 0};
-        else if constexpr (std::is_same_v<V, Vector3>)
-            into.Values[i] = {uvs[i].x, uvs[i].y, uvs[i].z, 0};
-        else
-            into.Values[i] = uvs[i];
-    }
-    into.Size = uvs.empty() ? 0 : size;
+// Returns the channel for writing. Its data for the other number of components is freed.
+Mesh::UvChannel& Mesh::ChangeUvs(int channel, size_t count, int size) {
+    UvChannel& uvs = uvs_.at(static_cast<size_t>(channel));
+    CheckLength(count, "texture coordinates");
+    uvs.Size = count == 0 ? 0 : size;
+    size == 2 ? Free(uvs.Values) : Free(uvs.Pairs);
     if (channel < 4) changes_ |= UvStream << channel;
+    return uvs;
 }
 
-void Mesh::SetUvs(int channel, std::span<const Vector2> uvs) { StoreUvs(channel, uvs, 2); }
-void Mesh::SetUvs(int channel, std::span<const Vector3> uvs) { StoreUvs(channel, uvs, 3); }
-void Mesh::SetUvs(int channel, std::span<const Vector4> uvs) { StoreUvs(channel, uvs, 4); }
+void Mesh::SetUvs(int channel, std::span<const Vector2> uvs) {
+    ChangeUvs(channel, uvs.size(), 2).Pairs.assign(uvs.begin(), uvs.end());
+}
+void Mesh::SetUvs(int channel, std::span<const Vector3> uvs) {
+    ChangeUvs(channel, uvs.size(), 3).Values = {uvs.begin(), uvs.end()};
+}
+void Mesh::SetUvs(int channel, std::span<const Vector4> uvs) {
+    ChangeUvs(channel, uvs.size(), 4).Values.assign(uvs.begin(), uvs.end());
+}
 void Mesh::SetUvs(int channel, std::initializer_list<Vector2> uvs) {
-    StoreUvs(channel, std::span<const Vector2>(uvs.begin(), uvs.size()), 2);
+    SetUvs(channel, std::span<const Vector2>(uvs.begin(), uvs.size()));
 }
 
-void Mesh::CopyUvs(int channel, const Mesh& from) { StoreUvs(channel, from.Uvs(channel), from.UvSize(channel)); }
+void Mesh::CopyUvs(int channel, const Mesh& from) {
+    const UvChannel& uvs = from.StoredUvs(channel);
+    ChangeUvs(channel, uvs.Pairs.size() + uvs.Values.size(), uvs.Size) = uvs;
+}
 
-std::span<const Vector4> Mesh::Uvs(int channel) const { return uvs_.at(static_cast<size_t>(channel)).Values; }
-int Mesh::UvSize(int channel) const { return uvs_.at(static_cast<size_t>(channel)).Size; }
+int Mesh::UvSize(int channel) const { return StoredUvs(channel).Size; }
+
+Vector4 Mesh::Uv(int channel, size_t vertex) const {
+    const auto& [pairs, values, size] = StoredUvs(channel);
+    return size == 0 ? Vector4() : size == 2 ? Vector4(pairs[vertex].x, pairs[vertex].y, 0, 0) : values[vertex];
+}
 
 void Mesh::SetBoneWeights(std::vector<BoneWeight> weights) {
     CheckLength(weights.size(), "bone weights");
-    boneWeights_ = std::move(weights);
+    hasBones_ = !weights.empty();
+    boneWeights_ = Trimmed(std::move(weights));
     changes_ |= BoneStream;
 }
 
 void Mesh::SetBindPoses(std::vector<Matrix4> poses) { bindPoses_ = std::move(poses); }
+
+void Mesh::CopyVertices(const Mesh& from, std::span<const int> which) {
+    const auto copy = [which](const auto& all) {
+        std::remove_cvref_t<decltype(all)> some;
+        if (all.empty()) return some;
+        some.reserve(which.size());
+        for (const int vertex : which) some.push_back(all[static_cast<size_t>(vertex)]);
+        return some;
+    };
+    SetPositions({}); // removes all other data
+    SetPositions(copy(from.positions_));
+    SetNormals(copy(from.normals_));
+    SetTangents(copy(from.tangents_));
+    SetColors(copy(from.colors_));
+    for (size_t channel = 0; channel < uvs_.size(); ++channel)
+        uvs_[channel] = {copy(from.uvs_[channel].Pairs), copy(from.uvs_[channel].Values), from.uvs_[channel].Size};
+    SetBoneWeights(copy(from.boneWeights_));
+    SetBindPoses(from.bindPoses_);
+}
 
 void Mesh::SetSubMeshCount(int count) {
     subMeshes_.resize(static_cast<size_t>(std::max(count, 0)));
@@ -160,7 +204,6 @@ void Mesh::SetTriangles(std::span<const int> triangles, int subMesh) {
     CheckIndices(triangles, indices_);
     into.assign(triangles.begin(), triangles.end());
     changes_ |= TriangleStream;
-    boundsKnown_ = boundsByHand_;
 }
 
 void Mesh::SetTriangles(std::initializer_list<int> triangles, int subMesh) {
@@ -222,15 +265,15 @@ void Mesh::RecalculateNormals() {
 
 void Mesh::RecalculateTangents() {
     if (normals_.empty()) RecalculateNormals();
-    const std::span<const Vector4> uvs = Uvs(0);
     std::vector<Vector3> alongU(positions_.size()), alongV(positions_.size());
-    if (!uvs.empty())
+    if (UvSize(0) > 0)
         for (const std::vector<int>& triangles : subMeshes_)
             for (size_t i = 0; i + 2 < triangles.size(); i += 3) {
                 const int a = triangles[i], b = triangles[i + 1], c = triangles[i + 2];
                 const Vector3 p = positions_[b] - positions_[a], q = positions_[c] - positions_[a];
-                const float pu = uvs[b].x - uvs[a].x, pv = uvs[b].y - uvs[a].y;
-                const float qu = uvs[c].x - uvs[a].x, qv = uvs[c].y - uvs[a].y;
+                const Vector4 first = Uv(0, a), second = Uv(0, b), third = Uv(0, c);
+                const float pu = second.x - first.x, pv = second.y - first.y;
+                const float qu = third.x - first.x, qv = third.y - first.y;
                 const float area = pu * qv - qu * pv;
                 if (area == 0) continue;
                 const float sign = area > 0 ? 1.0f : -1.0f;
@@ -251,13 +294,26 @@ void Mesh::RecalculateTangents() {
     SetTangents(std::move(tangents));
 }
 
+void Mesh::FreeVertices() const {
+    Free(positions_, normals_, tangents_, colors_, boneWeights_);
+    for (UvChannel& channel : uvs_) Free(channel.Pairs, channel.Values);
+}
+
+void Mesh::Uploaded() const {
+    if (!leaves_ || positions_.empty()) return;
+    static_cast<void>(Bounds()); // computes them from the positions
+    FreeVertices();
+}
+
 void Mesh::Clear() {
     SetPositions({});
-    subMeshes_.assign(1, {});
+    FreeVertices();
+    subMeshes_ = std::vector<std::vector<int>>(1);
     bindPoses_.clear();
     boundsByHand_ = false;
     boundsKnown_ = false;
     changes_ = AllStreams;
+    gpu_.Reset();
 }
 
 } // namespace platform

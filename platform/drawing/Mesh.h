@@ -36,7 +36,8 @@ struct BlendShape {
     std::vector<BlendFrame> Frames;
 };
 
-// Triangles in sub-meshes, which share their vertices. The data stays in memory; the next draw uploads changes.
+// Triangles in sub-meshes, which share their vertices. The next draw uploads changes. The data stays in memory, too,
+// unless LeaveToDevice is called.
 class Mesh : public Object {
 public:
     static constexpr int UvChannels = 8; // shaders see the first four
@@ -62,13 +63,17 @@ public:
     void SetUvs(int channel, std::span<const Vector4>);
     void SetUvs(int channel, std::initializer_list<Vector2>);
     void CopyUvs(int channel, const Mesh& from);
-    std::span<const Vector4> Uvs(int channel) const;
-    int UvSize(int channel) const; // 0, 2, 3 or 4 components
+    int UvSize(int channel) const;                // 0, 2, 3 or 4 components
+    Vector4 Uv(int channel, size_t vertex) const; // missing components are 0
 
+    bool HasBones() const { return hasBones_; }
     const std::vector<BoneWeight>& BoneWeights() const { return boneWeights_; }
     void SetBoneWeights(std::vector<BoneWeight>);
     const std::vector<Matrix4>& BindPoses() const { return bindPoses_; }
     void SetBindPoses(std::vector<Matrix4>);
+
+    // Replaces all vertices by copies of some vertices of another mesh, with all their data but blend shapes.
+    void CopyVertices(const Mesh& from, std::span<const int> which);
 
     int SubMeshCount() const { return static_cast<int>(subMeshes_.size()); }
     void SetSubMeshCount(int);
@@ -86,7 +91,10 @@ public:
     void RecalculateNormals(), RecalculateTangents();
 
     void MarkDynamic() { dynamic_ = true; } // will be rewritten often
-    void Clear();                           // an empty mesh again, with one sub-mesh
+    // For large meshes that are only drawn: frees the vertex data here as soon as the device has it. From then on, it
+    // can only be replaced as a whole, not read. Triangles stay.
+    void LeaveToDevice() { leaves_ = true; }
+    void Clear(); // an empty mesh again, with one sub-mesh; also frees the device's copy
 
     enum StreamBits : uint32_t {
         PositionStream = 1,
@@ -101,7 +109,8 @@ public:
     };
 
     // Write access to vertex data, for meshes that change in every frame. Rewrite fills in the arrays that `what`
-    // selects (StreamBits) and that the mesh has; the others stay empty. Triangles contains only the first sub-mesh.
+    // selects (StreamBits) and that the mesh has; the others stay empty, as do texture coordinates with two components.
+    // Triangles contains only the first sub-mesh.
     struct Streams {
         std::span<Vector3> Positions, Normals;
         std::span<Vector4> Tangents;
@@ -112,27 +121,33 @@ public:
     };
     Streams Rewrite(uint32_t what);
 
+    // Texture coordinates as they are stored and uploaded
+    struct UvChannel {
+        std::vector<Vector2> Pairs;  // if there are two components
+        std::vector<Vector4> Values; // otherwise
+        int Size = 0;                // number of components
+    };
+    const UvChannel& StoredUvs(int channel) const { return uvs_.at(static_cast<size_t>(channel)); }
     uint32_t TakeChanges() const;
+    void Uploaded() const; // called when the device has all changes
     bool IsDynamic() const { return dynamic_; }
     std::unique_ptr<GpuMesh>& Gpu() const;
 
 private:
     void CheckLength(size_t length, const char* stream) const;
     void CheckIndices(std::span<const int> triangles, IndexFormat format) const;
-    template <class V>
-    void StoreUvs(int channel, std::span<const V>, int size);
-
-    struct UvChannel {
-        std::vector<Vector4> Values;
-        int Size = 0;
-    };
+    UvChannel& ChangeUvs(int channel, size_t count, int size);
+    void FreeVertices() const;
 
     IndexFormat indices_ = IndexFormat::Bits16;
-    std::vector<Vector3> positions_, normals_;
-    std::vector<Vector4> tangents_;
-    std::vector<Color> colors_;
-    std::array<UvChannel, UvChannels> uvs_;
-    std::vector<BoneWeight> boneWeights_;
+    size_t vertexCount_ = 0;
+    bool hasBones_ = false, leaves_ = false;
+    // Vertex data: mutable, since drawing frees it after LeaveToDevice
+    mutable std::vector<Vector3> positions_, normals_;
+    mutable std::vector<Vector4> tangents_;
+    mutable std::vector<Color> colors_;
+    mutable std::array<UvChannel, UvChannels> uvs_;
+    mutable std::vector<BoneWeight> boneWeights_;
     std::vector<Matrix4> bindPoses_;
     mutable std::vector<std::vector<int>> subMeshes_{1};
     std::vector<BlendShape> blendShapes_;

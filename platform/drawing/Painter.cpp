@@ -158,6 +158,7 @@ void Paint(const Stroke& stroke) {
 
     Backend& backend = Backend::Now();
     backend.Update(shape.Gpu(), shape);
+    shape.Uploaded();
     draw.Mesh = shape.Gpu().get();
     draw.SubMesh = stroke.SubMesh;
     draw.TriangleIndices = indices;

@@ -320,6 +320,26 @@ TEST_F(CameraTest, AHookMayEndTheProbeThatDraws) {
     world->Frame(0.02);
 }
 
+TEST_F(CameraTest, AMeshCanLiveOnTheDeviceAlone) {
+    scenes::Look({0, 0, -5}, {}, {0, 0, 1, 1});
+    const Ref<Mesh> block = scenes::Block({2, 2, 2});
+    scenes::Put("Block", block, scenes::Paint({0, 1, 0, 1}, "Unlit"), {});
+    const std::vector<int> triangles(block->Triangles().begin(), block->Triangles().end());
+    block->LeaveToDevice();
+    EXPECT_FALSE(block->Positions().empty()) << "the device hasn't got it yet";
+    const auto seen = [this] {
+        world->Frame(0.02);
+        return At(*Screen(), 60, 40);
+    };
+    EXPECT_EQ(seen(), Color32(0, 255, 0));
+    EXPECT_TRUE(block->Positions().empty());
+    EXPECT_EQ(seen(), Color32(0, 255, 0));
+    block->SetTriangles(std::span<const int>());
+    EXPECT_EQ(seen(), Color32(0, 0, 255));
+    block->SetTriangles(triangles);
+    EXPECT_EQ(seen(), Color32(0, 255, 0));
+}
+
 // Draws with another camera while a camera is rendering, which must not change that camera's picture.
 class Photographer : public Component, public CameraListener {
 public:

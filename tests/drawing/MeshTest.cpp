@@ -28,7 +28,7 @@ TEST(MeshTest, StreamsFitThePositions) {
     EXPECT_EQ(mesh.Triangles().size(), 6u);
     EXPECT_EQ(mesh.Bounds(), (Box{{1, 1, 0}, {1, 1, 0}}));
     mesh.SetPositions({{0, 0, 0}, {0, 1, 0}, {1, 1, 0}});
-    EXPECT_TRUE(mesh.Triangles().empty() && mesh.Normals().empty() && mesh.Uvs(0).empty());
+    EXPECT_TRUE(mesh.Triangles().empty() && mesh.Normals().empty() && mesh.UvSize(0) == 0);
 }
 
 TEST(MeshTest, SmallIndicesReach65536Vertices) {
@@ -59,6 +59,21 @@ TEST(MeshTest, StreamsAreWrittenOverInPlace) {
     mesh.TakeChanges();
     EXPECT_TRUE(mesh.Triangles().empty());
     EXPECT_EQ(log.Count("index 3 of 3"), 1);
+}
+
+TEST(MeshTest, TextureCoordinatesKeepTheirComponents) {
+    Mesh mesh, part;
+    MakeSquare(mesh);
+    mesh.SetUvs(1, std::vector<Vector3>{{1, 2, 3}, {4, 5, 6}, {7, 8, 9}, {0, 0, 0}});
+    EXPECT_EQ(mesh.Uv(0, 2), Vector4(1, 1, 0, 0));
+    part.CopyVertices(mesh, std::vector{3, 1});
+    EXPECT_EQ(part.Positions(), (std::vector<Vector3>{{1, 0, 0}, {0, 1, 0}}));
+    EXPECT_EQ(part.UvSize(0), 2);
+    EXPECT_EQ(part.Uv(0, 0), Vector4(1, 0, 0, 0));
+    EXPECT_EQ(part.Uv(1, 1), Vector4(4, 5, 6, 0));
+    EXPECT_EQ(part.Uv(2, 1), Vector4());
+    mesh.SetUvs(0, std::vector<Vector4>(4, {1, 2, 3, 4}));
+    EXPECT_EQ(mesh.Uv(0, 2), Vector4(1, 2, 3, 4));
 }
 
 TEST(MeshTest, BoundsStayOnceSetByHand) {

@@ -81,7 +81,7 @@ TEST(FarTest, ASimplerFormHasTheSameShapeWithoutGaps) {
         before = shape.Shape->Triangles().size();
         EXPECT_EQ(Gaps(*shape.Shape), 0);
         EXPECT_LT(Distance(shape.Shape->Bounds().Size(), stone->Bounds().Size()), 3);
-        for (const Vector4 uv : shape.Shape->Uvs(0)) EXPECT_LE(uv.x, 1);
+        for (size_t i = 0; i < shape.Shape->Positions().size(); ++i) EXPECT_LE(shape.Shape->Uv(0, i).x, 1);
     }
 }
 

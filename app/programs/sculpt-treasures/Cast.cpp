@@ -127,7 +127,7 @@ public:
             return numbers(points, 10000);
         };
         std::vector<Vector3> uvs;
-        for (const Vector4 uv : mesh_->Uvs(0)) uvs.push_back(uv.XYZ());
+        for (size_t i = 0; i < mesh_->Positions().size(); ++i) uvs.push_back(mesh_->Uv(0, i).XYZ());
         Json::List hulls;
         for (const Box& piece : what_.Pieces.empty() ? Cells() : what_.Pieces)
             if (const std::vector<Vector3> hull = HullOf(piece); !hull.empty()) hulls.emplace_back(places(hull));

@@ -26,10 +26,9 @@ using platform::Vector4;
 constexpr AllowedLength Most = MeshSerializer::MAX_ARRAY_LENGTH;
 constexpr uint16_t LatestVersion = 0;
 
-void WriteUvs(IPersistableSaveHelper& helper, std::span<const Vector4> uvs) {
-    std::vector<Vector2> flat;
-    flat.reserve(uvs.size());
-    for (const Vector4& uv : uvs) flat.push_back({uv.x, uv.y});
+void WriteUvs(IPersistableSaveHelper& helper, const Mesh& mesh, int channel) {
+    std::vector<Vector2> flat(mesh.UvSize(channel) > 0 ? mesh.Positions().size() : 0);
+    for (std::size_t i = 0; i < flat.size(); ++i) flat[i] = mesh.Uv(channel, i).XYZ().XY();
     helper.WriteVectors2OrThrow(flat, Most);
 }
 
@@ -45,7 +44,7 @@ void WriteMesh(const Mesh& mesh, IPersistableSaveHelper& helper) {
     helper.WriteColors32OrThrow(std::vector<Color32>(mesh.Colors().begin(), mesh.Colors().end()), Most);
     helper.WriteVectors3OrThrow(mesh.Normals(), Most);
     helper.WriteVectors4OrThrow(mesh.Tangents(), Most);
-    for (int channel = 0; channel < Mesh::UvChannels; ++channel) WriteUvs(helper, mesh.Uvs(channel));
+    for (int channel = 0; channel < Mesh::UvChannels; ++channel) WriteUvs(helper, mesh, channel);
 
     helper.WriteIntOrThrow(mesh.SubMeshCount());
     for (int i = 0; i < mesh.SubMeshCount(); ++i)

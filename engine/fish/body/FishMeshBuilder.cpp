@@ -208,7 +208,7 @@ void CutHoles(Column& column, float x, const std::vector<Part>& parts) {
 void SpreadStickers(platform::Mesh& skin) {
     std::vector<Vector2> uvs;
     for (size_t i = 0; i < skin.Positions().size(); ++i) {
-        Vector2 uv = skin.Uvs(1)[i].XYZ().XY();
+        Vector2 uv = skin.Uv(1, i).XYZ().XY();
         if (skin.Positions()[i].z > 0 && uv != FishData::NoOverlayUv) uv.y = 1 - uv.y;
         uvs.push_back(uv);
     }

@@ -47,7 +47,7 @@ void ModelledDecoration::LoadEnded(const DecoModelledDataAddressable* asset) {
     look->Set("_MainTex", Ref<Texture>(asset->mainTexture.Get()));
     if (asset->normalTexture.Get()) look->Set("_BumpMap", Ref<Texture>(asset->normalTexture.Get()));
     const RecipeMesh* const first = asset->meshData.front().mesh.Get();
-    look->SetKeyword("SOLID", first && first->Drawn && first->Drawn->Uvs(0).empty()); // no UVs: projects the texture
+    look->SetKeyword("SOLID", first && first->Drawn && first->Drawn->UvSize(0) == 0); // no UVs: projects the texture
     look->Set("_SeeThrough", record_->seeThrough);
     look->SetKeyword("REFLECTING", record_->reflection > 0);
     look->Set("_Reflection", record_->reflection);

@@ -131,11 +131,11 @@ void MeshInstances::AddCopy(CarpetMesh& made, const Copy& copy, MyRandom& random
             AddTriangles(made.FarTriangles[step], made.Positions.size(), source.Triangles(simpler));
     made.Things.push_back({copy.Root, copy.Size, made.Indices()});
     const std::vector<Vector3>& positions = source.Positions();
-    const std::span<const Vector4> uvs = source.Uvs(0);
     for (size_t i = 0; i < positions.size(); ++i) {
         made.Positions.push_back(copy.Position + copy.Rotation * (positions[i] * scale));
         made.Normals.push_back((copy.Rotation * (copy.Of.Normals[i] * scale)).Normalized());
-        Vector4 uv = uvs.empty() ? Vector4() : Vector4(uvs[i].x, uvs[i].y, 0, 0);
+        Vector4 uv = source.Uv(0, i);
+        uv.z = uv.w = 0;
         if (writeMoveDataIntoUv) {
             uv.z = (phase + static_cast<float>(random.Next(-20, 20))) * PerDegree;
             uv.w = Max(0.0f, positions[i].y);

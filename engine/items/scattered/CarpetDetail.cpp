@@ -27,6 +27,7 @@ CarpetDetail::CarpetDetail(CarpetMesh carpet)
     const size_t farSteps = carpet.FarSteps();
     triangles_.push_back(std::move(carpet.Triangles));
     for (size_t step = 0; step < farSteps; ++step) triangles_.push_back(std::move(carpet.FarTriangles[step]));
+    for (std::vector<int>& triangles : triangles_) triangles.shrink_to_fit();
 }
 
 float CarpetDetail::SimplestFrom(const CarpetMesh& carpet) {

@@ -107,6 +107,7 @@ void CarpetMesh::WriteTo(Mesh& mesh) const {
     for (size_t i = 0; i < Uvs.size(); ++i) mesh.SetUvs(static_cast<int>(i), std::span<const Vector4>(Uvs[i]));
     mesh.SetTriangles(Triangles);
     mesh.SetBounds(Bounds());
+    mesh.LeaveToDevice();
 }
 
 std::vector<VertexNormalSizeAndSeed> RootsInWorld(Roots roots, const Matrix4& toWorld) {

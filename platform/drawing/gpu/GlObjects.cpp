@@ -310,9 +310,12 @@ size_t GlMesh::Update(const Mesh& mesh, uint32_t changes) {
     if (changes & Mesh::NormalStream) stream(Normals, mesh.Normals().data(), mesh.Normals().size(), 3);
     if (changes & Mesh::TangentStream) stream(Tangents, mesh.Tangents().data(), mesh.Tangents().size(), 4);
     if (changes & Mesh::ColorStream) stream(Colors, mesh.Colors().data(), mesh.Colors().size(), 4);
-    for (int channel = 0; channel < 4; ++channel)
-        if (changes & Mesh::UvStream << channel)
-            stream(static_cast<Place>(Uvs + channel), mesh.Uvs(channel).data(), mesh.Uvs(channel).size(), 4);
+    for (int channel = 0; channel < 4; ++channel) {
+        if (!(changes & Mesh::UvStream << channel)) continue;
+        const auto& [pairs, values, size] = mesh.StoredUvs(channel);
+        const Place place = static_cast<Place>(Uvs + channel);
+        size == 2 ? stream(place, pairs.data(), pairs.size(), 2) : stream(place, values.data(), values.size(), 4);
+    }
     if (changes & Mesh::BoneStream) {
         const std::vector<BoneWeight>& weights = mesh.BoneWeights();
         for (const GLuint location : {8u, 9u})

@@ -75,7 +75,7 @@ TEST_F(StoredContentTest, MeshesComeBackWhole) {
     EXPECT_EQ(copy->Colors(), mesh->Colors());
     EXPECT_TRUE(copy->Tangents().empty());
     EXPECT_EQ(copy->UvSize(0), 0);
-    EXPECT_TRUE(std::ranges::equal(copy->Uvs(2), mesh->Uvs(2)));
+    EXPECT_EQ(copy->StoredUvs(2).Pairs, mesh->StoredUvs(2).Pairs);
     ASSERT_EQ(copy->SubMeshCount(), 2);
     EXPECT_TRUE(std::ranges::equal(copy->Triangles(1), mesh->Triangles(1)));
     EXPECT_EQ(copy->BindPoses(), mesh->BindPoses());
