@@ -58,13 +58,13 @@ struct Questions : CarpetSurroundings {
 
 void QuestionsOfTheLawn(benchmark::State& state) {
     Lawn lawn;
-    const GravelShape& shape = lawn.Floor().shape();
+    const Mesh& shape = *lawn.Floor().mesh();
     const ScatteredData& kind = *GetScatteredData("Hairgrass");
     const ScatteredPersistData painted = lawn.Floor().scatteredSpheres();
     std::vector<ScatteredSphere> spheres;
     for (const ScatteredSpherePersistData& one : painted.at(kind.Name)) spheres.emplace_back(one);
     for (ScatteredSphere& sphere : spheres) sphere.localPosition += lawn.Floor().Transform().Position();
-    const CarpetGround ground(shape.Positions, shape.Normals, shape.Triangles);
+    const CarpetGround ground(shape.Positions(), shape.Normals(), shape.Triangles());
     Questions questions;
     const CarpetMesh mesh = BuildCarpet(kind, CarpetGrowth(ground).Grow(kind, spheres, 1), questions);
     PhysicsWorld& physics = PhysicsOf(lawn.Floor().Owner());
@@ -118,7 +118,7 @@ BENCHMARK(NewAlgae)->Unit(benchmark::kMicrosecond);
 void ItsColours(benchmark::State& state) {
     Lawn lawn;
     Random chance(3);
-    std::vector<Color> colors = lawn.Floor().shape().Colors;
+    std::vector<Color> colors = lawn.Floor().mesh()->Colors();
     for (auto _ : state) {
         for (Color& color : colors) {
             color.r = 0.5f + 0.5f * static_cast<float>(chance.Unit());

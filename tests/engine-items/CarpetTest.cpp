@@ -236,11 +236,11 @@ TEST_F(CarpetTest, StrokesFromBehindAndOverTheEdge) {
 TEST_F(CarpetTest, AllKindsGrowAlikeEverywhere) {
     tests::Shapes shapes;
     const auto& stone = dynamic_cast<const MeshDecoration&>(*stone_);
-    const GravelShape& sand = dynamic_cast<const Gravel&>(*gravel_).shape();
+    const Mesh& sand = *dynamic_cast<const Gravel&>(*gravel_).mesh();
     const WallShape& wall = *dynamic_cast<const Background3D&>(*wall_).shape();
     const CarpetGround hosts[] = {
         {stone.mesh()->Positions(), stone.mesh()->Normals(), stone.mesh()->Triangles(), stone.size()},
-        {sand.Positions, sand.Normals, sand.Triangles},
+        {sand.Positions(), sand.Normals(), sand.Triangles()},
         {wall.Positions, wall.Normals, wall.Triangles}};
     OpenWater around;
     size_t vertices = 0;

@@ -88,8 +88,7 @@ TEST(FloorTest, IsClosedAndFacesOutwards) {
             const Vector3 size(tank.x, tank.y, kind == GravelFloor::Round ? tank.x : tank.z);
             GravelGrid grid(size, verticesPerUnit);
             const Vector4 offsets = MakePointsRandomKT7(grid, 3, size / 2, kind == GravelFloor::Round, LowestGravel);
-            GravelShape shape;
-            shape.Update(grid, {kind, {{}, size / 2}, size.x / 2}, {0.1f, 0.1f}, offsets);
+            const GravelShape shape(grid, {kind, {{}, size / 2}, size.x / 2}, {0.1f, 0.1f}, offsets);
             // Two gaps are allowed: the underside is a plane that lacks the vertices of the walls, and at a round rim
             // the surfaces are slightly apart.
             for (const Vector3 at : Holes(shape))
@@ -114,7 +113,7 @@ TEST(FloorTest, AnswersAsItCollidesAndAsItIsDrawn) {
             EXPECT_NEAR(hit->Point.y, gravel.GetHeightAtPosition(x, z), 0.25f);
         }
         for (size_t i = 0; i < gravel.grid().points.size(); ++i) {
-            const Vector3 at = gravel.shape().Positions[i];
+            const Vector3 at = gravel.mesh()->Positions()[i];
             EXPECT_NEAR(at.y, gravel.GetHeightAtPosition(at.x, at.z), 0.05f);
         }
     }

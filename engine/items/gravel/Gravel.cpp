@@ -18,7 +18,6 @@
 #include "engine/maths/MyRandom.h"
 #include "platform/content/Content.h"
 #include "platform/drawing/Rehearsal.h"
-#include "platform/drawing/gpu/Gpu.h"
 #include "platform/maths/Exact.h"
 #include "platform/maths/Random.h"
 #include "platform/physics/Collider.h"
@@ -153,22 +152,20 @@ void Gravel::UpdateMesh() {
     const GravelFloor floor = Floor();
     Vector2 scales(1 / kinds_[0].Data->sizeInCm, 1 / kinds_[1].Data->sizeInCm);
     if (const IHabitat* const habitat = Habitat(); habitat && !habitat->isOpenWaterHabitat()) scales *= 0.5f;
-    shape_.Update(grid_, floor, scales, pictureOffsets_);
+    GravelShape shape(grid_, floor, scales, pictureOffsets_);
+    shapeBounds_ = shape.Bounds;
     Mesh& mesh = *this->mesh();
-    const bool first = mesh.Positions().empty();
-    if (first && shape_.Positions.size() > 65536) mesh.SetIndices(IndexFormat::Bits32);
-    mesh.SetPositions(shape_.Positions);
-    mesh.SetNormals(shape_.Normals);
-    mesh.SetUvs(0, std::span<const Vector4>(shape_.Uvs));
-    mesh.SetUvs(1, std::span<const Vector2>(shape_.Uvs2));
-    mesh.SetUvs(2, std::span<const Vector2>(shape_.Outward));
-    mesh.SetColors(shape_.Colors);
-    if (first) {
-        mesh.SetSubMeshCount(shape_.Underside.empty() ? 1 : 2);
-        mesh.SetTriangles(shape_.Triangles);
-        if (!shape_.Underside.empty()) mesh.SetTriangles(shape_.Underside, 1);
-    }
-    mesh.SetBounds(shape_.Bounds);
+    if (shape.Positions.size() > 65536) mesh.SetIndices(IndexFormat::Bits32);
+    mesh.SetPositions(std::move(shape.Positions));
+    mesh.SetNormals(std::move(shape.Normals));
+    mesh.SetUvs(0, std::span<const Vector4>(shape.Uvs));
+    mesh.SetUvs(1, std::span<const Vector2>(shape.Uvs2));
+    mesh.SetUvs(2, std::span<const Vector2>(shape.Outward));
+    mesh.SetColors(std::move(shape.Colors));
+    mesh.SetSubMeshCount(shape.Underside.empty() ? 1 : 2);
+    mesh.SetTriangles(shape.Triangles);
+    if (!shape.Underside.empty()) mesh.SetTriangles(shape.Underside, 1);
+    mesh.SetBounds(shape.Bounds);
     GroundChanged();
     UpdateTerrainCollider();
     mappedLook_ = 0;
@@ -178,7 +175,7 @@ void Gravel::UpdateMesh() {
 void Gravel::UpdateTerrainCollider() {
     const GravelFloor floor = Floor();
     const int side = Max(grid_.pointWidth, grid_.pointHeight);
-    const float top = Max(shape_.Bounds.Size().y, 0.01f);
+    const float top = Max(shapeBounds_.Size().y, 0.01f);
     std::vector<float> heights;
     heights.reserve(static_cast<size_t>(side * side));
     for (int row = 0; row < side; ++row)
@@ -330,9 +327,8 @@ void Gravel::ApplyOverrideMossSettings(const MossData* mossA, float powerA, cons
             changed |= point.mossStrengthA != a || point.mossStrengthB != b;
             point.mossStrengthA = a, point.mossStrengthB = b;
         }
-    if (changed) {
-        shape_.UpdateColors(grid_, Floor());
-        mesh()->SetColors(shape_.Colors);
+    if (changed && !mesh()->Positions().empty()) { // in a habitat, GroundParts takes the mesh later
+        mesh()->SetColors(GravelShape::ColorsOf(grid_, Floor(), mesh()->Positions()));
         mappedLook_ = 0;
         RefreshFadingData();
     }
@@ -348,7 +344,7 @@ void Gravel::RefreshUnderside() {
     const IAquariumManager* const manager = Single<IAquariumManager>();
     const IAquariumCamera* const view = manager ? manager->aquariumCamera() : nullptr;
     if (!view || materials().size() < 2) return;
-    const size_t shown = view->myTransform().Position().y < shape_.Bounds.Min().y ? 2 : 1;
+    const size_t shown = view->myTransform().Position().y < shapeBounds_.Min().y ? 2 : 1;
     if (meshRenderer()->Materials().size() != shown)
         meshRenderer()->SetMaterials({materials().begin(), materials().begin() + static_cast<std::ptrdiff_t>(shown)});
 }
@@ -362,16 +358,16 @@ void Gravel::OnLateFrame() {
     if (Habitat() && !Habitat()->IsFurnished()) return; // its ground has very many triangles, and nobody sees it yet
     const uint32_t look = Look()->Version();
     if (mappedLook_ == look) return static_cast<void>(mapsAsked_ = false);
-    Box bounds = shape_.Bounds;
+    const std::vector<MeshRenderer*> floor = Owner().GetAllInChildren<MeshRenderer>(); // several, see GroundParts
+    Box bounds = shapeBounds_;
     if (!simple_) bounds.Extents.y += Max(kinds_[0].Data->displacePower, kinds_[1].Data->displacePower) / 2;
     if (!areMapsKnown_ && Rehearsal::IsNeeded()) { // the device hasn't compiled all shaders yet
         const Rehearsal rehearsal;
-        maps_.Draw(*mesh(), *Look(), bounds);
+        maps_.Draw(floor, *Look(), bounds);
         areMapsKnown_ = rehearsal.IsComplete();
         return;
     }
-    maps_.Draw(*mesh(), *Look(), bounds);
-    if (Habitat()) mesh()->Gpu().reset(); // the screen only shows parts of it, see GroundParts
+    maps_.Draw(floor, *Look(), bounds);
     mapsAsked_ = false;
     mappedLook_ = look;
 }
@@ -425,7 +421,7 @@ void Gravel::SetEditPosition(const Ray& ray, bool show) {
     look->SetPass("Always", hit.has_value());
 }
 
-GravelStroke Gravel::StrokeAt(const Ray& ray) { return {grid_, shape_, ray, editRadius_, editPower_}; }
+GravelStroke Gravel::StrokeAt(const Ray& ray) { return {grid_, *mesh(), ray, editRadius_, editPower_}; }
 
 void Gravel::ChangeHeightAtHit(const Ray& ray, float by) {
     GravelStroke stroke = StrokeAt(ray);
@@ -463,9 +459,9 @@ std::optional<CarpetHost::BrushHit> Gravel::CastBrush(const Ray& ray) const {
 
 std::unique_ptr<CarpetGround> Gravel::MakeGround() const {
     if (!isLoaded()) return nullptr;
-    std::vector<Vector3> positions = shape_.Positions; // moved to the host's frame, which is never rotated
+    std::vector<Vector3> positions = mesh()->Positions(); // moved to the host's frame, which is never rotated
     for (Vector3& position : positions) position -= Transform().Position();
-    return std::make_unique<CarpetGround>(positions, shape_.Normals, shape_.Triangles);
+    return std::make_unique<CarpetGround>(positions, mesh()->Normals(), mesh()->Triangles());
 }
 
 void Gravel::Paint(Vector3 from, const ScatteredData& kind, float size, float density) {

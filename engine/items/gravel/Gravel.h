@@ -36,7 +36,6 @@ public:
     float GetHeightAtPosition(float x, float z) const override;
     float GetHeightAtPositionFast(float x, float z) const override;
     const GravelGrid& grid() const { return grid_; }
-    const GravelShape& shape() const { return shape_; }
 
     void SetGravelData(const GravelData* gravelDataA, const GravelData* gravelDataB) override;
     // Replaces the terrain by another random one. What stands on the floor moves up or down with it.
@@ -113,7 +112,7 @@ private:
     std::array<Kind, 2> kinds_;
     GravelGrid grid_;
     platform::Vector4 pictureOffsets_;
-    GravelShape shape_;
+    platform::Box shapeBounds_;
     platform::Ref<platform::TerrainCollider> terrain_;
     GravelMaps maps_;
     bool mapsAsked_ = false, areMapsKnown_ = false, simple_ = false, editMode_ = false;

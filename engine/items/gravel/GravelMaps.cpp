@@ -13,7 +13,7 @@ constexpr float SmoothHeight = 0.4f; // cm above the ground within which things 
 
 } // namespace
 
-void GravelMaps::Draw(const Mesh& mesh, const Material& look, const Box& bounds) {
+void GravelMaps::Draw(std::span<MeshRenderer* const> floor, const Material& look, const Box& bounds) {
     const Vector3 size = bounds.Size();
     if (!look.Shader() || size.x <= 0 || size.y <= 0 || size.z <= 0) return;
     if (!color_) {
@@ -37,7 +37,7 @@ void GravelMaps::Draw(const Mesh& mesh, const Material& look, const Box& bounds)
         const int place = look.Shader()->File().FindPass(pass);
         if (place < 0) return;
         const TargetScope scope(map, toMap * fromAbove, clear);
-        DrawNow(mesh, 0, look, place, Matrix4());
+        for (const MeshRenderer* const part : floor) DrawNow(*part->Mesh(), 0, look, place, Matrix4());
     };
     draw(*color_, "TerrainColor", platform::Clear);
     draw(*height_, "TerrainHeight", White);

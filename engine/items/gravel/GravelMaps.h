@@ -1,9 +1,10 @@
 #pragma once
 
-#include "platform/drawing/Material.h"
-#include "platform/drawing/Mesh.h"
+#include "platform/drawing/Renderer.h"
 #include "platform/drawing/Texture.h"
 #include "platform/maths/Geometry.h"
+
+#include <span>
 
 namespace Shoalcore {
 
@@ -15,9 +16,10 @@ public:
     GravelMaps(const GravelMaps&) = delete;
     ~GravelMaps() { Clear(); }
 
-    // Draws the floor's mesh into the maps, which cover `bounds`. `look` must have the passes "TerrainColor",
+    // Draws the floor's meshes into the maps, which cover `bounds`. `look` must have the passes "TerrainColor",
     // "TerrainHeight" and "TerrainNormal".
-    void Draw(const platform::Mesh& mesh, const platform::Material& look, const platform::Box& bounds);
+    void Draw(std::span<platform::MeshRenderer* const> floor, const platform::Material& look,
+              const platform::Box& bounds);
     void Clear();
 
 private:

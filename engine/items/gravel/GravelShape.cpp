@@ -23,6 +23,14 @@ Vector2 RimDirection(int step, int steps) {
     return {std::sin(turn), std::cos(turn)};
 }
 
+size_t VertexCount(const GravelGrid& grid, const GravelFloor& floor) {
+    const auto edge = static_cast<size_t>(grid.pointWidth + grid.pointHeight);
+    const size_t walls = floor.Kind == GravelFloor::Rect ? 4 * edge : floor.Kind == GravelFloor::Round ? 6 * edge : 0;
+    return grid.points.size() + walls;
+}
+
+void Triangle(std::vector<int>& into, int a, int b, int c) { into.insert(into.end(), {a, b, c}); }
+
 Vector2 InCircle(Vector2 at, float radius) {
     const float length = at.Length();
     return length > radius ? at * (radius / length) : at;
@@ -41,30 +49,18 @@ Vector2 GravelFloor::Share(float x, float z) const {
     return {share(x, Bounds.Center.x, Bounds.Extents.x), share(z, Bounds.Center.z, Bounds.Extents.z)};
 }
 
-size_t GravelShape::VertexCount(const GravelGrid& grid, const GravelFloor& floor) const {
-    const auto edge = static_cast<size_t>(grid.pointWidth + grid.pointHeight);
-    const size_t walls = floor.Kind == GravelFloor::Rect ? 4 * edge : floor.Kind == GravelFloor::Round ? 6 * edge : 0;
-    return grid.points.size() + walls;
-}
-
-void GravelShape::Triangle(std::vector<int>& into, int a, int b, int c) {
-    if (!triangulated_) into.insert(into.end(), {a, b, c});
-}
-
-void GravelShape::Update(const GravelGrid& grid, const GravelFloor& floor, Vector2 scales, Vector4 offsets) {
+GravelShape::GravelShape(const GravelGrid& grid, const GravelFloor& floor, Vector2 scales, Vector4 offsets) {
     const size_t count = VertexCount(grid, floor);
     Positions.resize(count);
     Normals.resize(count);
     Uvs.resize(count);
     Uvs2.resize(count);
-    Outward.resize(count);
-    Colors.resize(count);
+    if (floor.Kind != GravelFloor::Habitat) Outward.resize(count);
 
     WriteSurface(grid, floor, scales, offsets);
     if (floor.Kind == GravelFloor::Rect) WriteWalls(grid, floor, scales);
     if (floor.Kind == GravelFloor::Round) WriteRim(grid, floor, scales, offsets);
-    triangulated_ = true;
-    UpdateColors(grid, floor);
+    Colors = ColorsOf(grid, floor, Positions);
 
     float top = floor.Bottom();
     for (const Vector3 position : Positions) top = Max(top, position.y);
@@ -82,6 +78,7 @@ void GravelShape::WriteSurface(const GravelGrid& grid, const GravelFloor& floor,
     const Vector2 step(2 * (extents.x - inset) / static_cast<float>(width - 1),
                        2 * (extents.z - inset) / static_cast<float>(depth - 1));
     std::vector<Vector3> cells(static_cast<size_t>((width - 1) * (depth - 1))); // normals of the grid's cells
+    Triangles.reserve(6 * cells.size());
     for (int row = 0, v = 0; row < depth; ++row)
         for (int column = 0; column < width; ++column, ++v) {
             const auto vertex = static_cast<size_t>(v);
@@ -109,7 +106,6 @@ void GravelShape::WriteSurface(const GravelGrid& grid, const GravelFloor& floor,
             cells[static_cast<size_t>((row - 1) * (width - 1) + column - 1)] =
                 (Cross(p(d) - p(a), p(b) - p(a)) + Cross(p(c) - p(a), p(d) - p(a))).Normalized();
         }
-    SurfaceIndices = static_cast<size_t>(6 * (width - 1) * (depth - 1));
     for (int row = 0, v = 0; row < depth; ++row)
         for (int column = 0; column < width; ++column, ++v) {
             Vector3 sum;
@@ -192,7 +188,9 @@ void GravelShape::WriteRim(const GravelGrid& grid, const GravelFloor& floor, Vec
     }
 }
 
-void GravelShape::UpdateColors(const GravelGrid& grid, const GravelFloor& floor) {
+std::vector<Color> GravelShape::ColorsOf(const GravelGrid& grid, const GravelFloor& floor,
+                                         std::span<const Vector3> positions) {
+    std::vector<Color> colors(positions.size());
     const int width = grid.pointWidth, depth = grid.pointHeight;
     const bool round = floor.Kind == GravelFloor::Round, walls = floor.Kind == GravelFloor::Rect;
     size_t v = 0;
@@ -200,23 +198,24 @@ void GravelShape::UpdateColors(const GravelGrid& grid, const GravelFloor& floor)
         for (int column = 0; column < width; ++column, ++v) {
             const bool edge = walls && (row == 0 || column == 0 || row == depth - 1 || column == width - 1);
             const PointDefinition& point =
-                round ? grid.Nearest(floor.Share(Positions[v].x, Positions[v].z)) : grid.At(column, row);
-            Colors[v] = SurfaceColor(point, edge);
+                round ? grid.Nearest(floor.Share(positions[v].x, positions[v].z)) : grid.At(column, row);
+            colors[v] = SurfaceColor(point, edge);
         }
     if (walls) {
         const auto piece = [&](int column, int row) {
-            Colors[v++] = SurfaceColor(grid.At(column, row), true);
-            Colors[v++] = FootColor(grid.At(column, row).texStrength);
+            colors[v++] = SurfaceColor(grid.At(column, row), true);
+            colors[v++] = FootColor(grid.At(column, row).texStrength);
         };
         for (int row = 0; row < depth; ++row) piece(0, row), piece(width - 1, row);
         for (int column = 0; column < width; ++column) piece(column, 0), piece(column, depth - 1);
     }
     if (round)
-        for (; v + 2 < Colors.size(); v += 3) {
-            const PointDefinition& point = grid.Nearest(floor.Share(Positions[v].x, Positions[v].z));
-            Colors[v] = SurfaceColor(point, true);
-            Colors[v + 1] = Colors[v + 2] = FootColor(point.texStrength);
+        for (; v + 2 < colors.size(); v += 3) {
+            const PointDefinition& point = grid.Nearest(floor.Share(positions[v].x, positions[v].z));
+            colors[v] = SurfaceColor(point, true);
+            colors[v + 1] = colors[v + 2] = FootColor(point.texStrength);
         }
+    return colors;
 }
 
 } // namespace Shoalcore

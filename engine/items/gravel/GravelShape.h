@@ -3,7 +3,7 @@
 #include "engine/items/gravel/GravelGrid.h"
 #include "platform/maths/Color.h"
 
-#include <array>
+#include <span>
 #include <vector>
 
 namespace Shoalcore {
@@ -28,16 +28,17 @@ struct GravelShape {
     std::vector<platform::Vector3> Positions, Normals;
     std::vector<platform::Vector4> Uvs;     // of gravel A (x, y) and B (z, w)
     std::vector<platform::Vector2> Uvs2;    // 1 on the surface, 0 at the foot of the walls
-    std::vector<platform::Vector2> Outward; // direction that a wall faces (x, z); 0 on the surface
+    std::vector<platform::Vector2> Outward; // direction that a wall faces (x, z); 0 on the surface, empty without walls
     std::vector<platform::Color> Colors;
-    std::vector<int> Triangles, Underside; // only written by the first Update
-    size_t SurfaceIndices = 0;             // number of entries in Triangles that belong to the surface; they come first
+    std::vector<int> Triangles, Underside; // those of the surface come first
     platform::Box Bounds;
 
-    // Writes the whole mesh. `scales`: repeats of both textures per cm; `offsets`: where the textures begin.
-    void Update(const GravelGrid& grid, const GravelFloor& floor, platform::Vector2 scales, platform::Vector4 offsets);
-    // Writes only the colours. Call it instead of Update if only the moss has changed.
-    void UpdateColors(const GravelGrid& grid, const GravelFloor& floor);
+    // `scales`: repeats of both textures per cm; `offsets`: where the textures begin.
+    GravelShape(const GravelGrid& grid, const GravelFloor& floor, platform::Vector2 scales, platform::Vector4 offsets);
+
+    // Returns only the colours, for when only the moss has changed.
+    static std::vector<platform::Color> ColorsOf(const GravelGrid& grid, const GravelFloor& floor,
+                                                 std::span<const platform::Vector3> positions);
 
 private:
     void WriteSurface(const GravelGrid& grid, const GravelFloor& floor, platform::Vector2 scales,
@@ -45,10 +46,6 @@ private:
     void WriteWalls(const GravelGrid& grid, const GravelFloor& floor, platform::Vector2 scales);
     void WriteRim(const GravelGrid& grid, const GravelFloor& floor, platform::Vector2 scales,
                   platform::Vector4 offsets);
-    size_t VertexCount(const GravelGrid& grid, const GravelFloor& floor) const;
-    void Triangle(std::vector<int>& into, int a, int b, int c);
-
-    bool triangulated_ = false;
 };
 
 } // namespace Shoalcore

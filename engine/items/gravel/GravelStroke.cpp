@@ -1,6 +1,7 @@
 #include "engine/items/gravel/GravelStroke.h"
 
-#include "engine/items/gravel/GravelShape.h"
+#include "engine/items/gravel/GravelGrid.h"
+#include "platform/drawing/Mesh.h"
 
 #include <limits>
 #include <optional>
@@ -25,16 +26,18 @@ std::optional<Vector3> HitOf(const Ray& ray, Vector3 a, Vector3 b, Vector3 c) {
 
 } // namespace
 
-GravelStroke::GravelStroke(GravelGrid& grid, const GravelShape& shape, const Ray& ray, float radius, float power)
+GravelStroke::GravelStroke(GravelGrid& grid, const Mesh& shape, const Ray& ray, float radius, float power)
     : grid_(grid), shape_(shape), power_(power), reach_(CeilToInt(radius / verticesPerUnit)) {
     float nearest = std::numeric_limits<float>::max();
-    for (size_t i = 0; i < shape.SurfaceIndices; i += 3) {
-        const auto corner = [&](size_t n) { return shape.Positions[static_cast<size_t>(shape.Triangles[i + n])]; };
+    const auto cells = static_cast<size_t>((grid.pointWidth - 1) * (grid.pointHeight - 1));
+    const std::span<const int> surface = shape.Triangles().first(6 * cells);
+    for (size_t i = 0; i < surface.size(); i += 3) {
+        const auto corner = [&](size_t n) { return shape.Positions()[static_cast<size_t>(surface[i + n])]; };
         const std::optional<Vector3> hit = HitOf(ray, corner(0), corner(1), corner(2));
         if (!hit || SqrDistance(*hit, ray.Origin) >= nearest) continue;
         nearest = SqrDistance(*hit, ray.Origin);
         hit_ = *hit;
-        vertex_ = shape.Triangles[i];
+        vertex_ = surface[i];
     }
 }
 
@@ -48,7 +51,7 @@ void GravelStroke::ForPoints(F change) {
     const int middleRow = vertex_ / grid_.pointWidth, middle = vertex_ % grid_.pointWidth, window = reach_ + 2;
     for (int row = Max(0, middleRow - window); row <= Min(grid_.pointHeight - 1, middleRow + window); ++row)
         for (int column = Max(0, middle - window); column <= Min(grid_.pointWidth - 1, middle + window); ++column) {
-            const Vector3 at = shape_.Positions[static_cast<size_t>(row * grid_.pointWidth + column)];
+            const Vector3 at = shape_.Positions()[static_cast<size_t>(row * grid_.pointWidth + column)];
             const float distance = Distance(Vector2(at.x, at.z), Vector2(hit_.x, hit_.z));
             if (distance < static_cast<float>(reach_)) change(column, row, distance);
         }

@@ -2,16 +2,19 @@
 
 #include "platform/maths/Geometry.h"
 
+namespace platform {
+class Mesh;
+}
+
 namespace Shoalcore {
 
 struct GravelGrid;
-struct GravelShape;
 
 // A stroke of the round brush that shapes the floor, around the place where a ray first meets the surface.
 class GravelStroke {
 public:
     // `radius` is in cm; the stroke reaches about a quarter further. `power`, from 0.1 to 1, is the strength.
-    GravelStroke(GravelGrid& grid, const GravelShape& shape, const platform::Ray& ray, float radius, float power);
+    GravelStroke(GravelGrid& grid, const platform::Mesh& shape, const platform::Ray& ray, float radius, float power);
 
     explicit operator bool() const { return vertex_ >= 0; }
 
@@ -29,8 +32,8 @@ private:
     void ForPoints(F change);
 
     GravelGrid& grid_;
-    const GravelShape& shape_;
-    int vertex_ = -1; // a corner of the triangle that the ray hits; -1: it misses
+    const platform::Mesh& shape_; // see GravelShape
+    int vertex_ = -1;             // a corner of the triangle that the ray hits; -1: it misses
     platform::Vector3 hit_;
     float power_;
     int reach_; // how far the stroke reaches, in cm

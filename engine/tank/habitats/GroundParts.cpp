@@ -48,6 +48,7 @@ void GroundParts::Part(MeshRenderer& ground) {
         FarShapes::Begin(part, made_.back(), {.KeepsRim = true});
     }
     ground.SetEnabled(false);
+    whole->Clear(); // nobody reads it again
 }
 
 } // namespace Shoalcore

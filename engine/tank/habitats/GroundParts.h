@@ -13,7 +13,8 @@ namespace Shoalcore {
 
 class IAquarium;
 
-// Splits a habitat's ground, so that parts behind the diver aren't drawn and distant ones have fewer triangles.
+// Splits the mesh of a habitat's ground, so that parts behind the diver aren't drawn and distant ones have fewer
+// triangles. The whole mesh is empty afterwards.
 class GroundParts {
 public:
     void Begin(const IAquarium& habitat);
