@@ -20,7 +20,14 @@ class JointWorks;
 
 // The parts of which Bullet's world consists. A base class of BulletWorld, since they must exist before Bullet's world.
 struct BulletParts {
-    btDefaultCollisionConfiguration configuration;
+    // Reserves room for 1024 contacts. Bullet allocates further ones singly; its usual 4096 take 4 MB in each world.
+    static btDefaultCollisionConstructionInfo Rooms() {
+        btDefaultCollisionConstructionInfo rooms;
+        rooms.m_defaultMaxPersistentManifoldPoolSize = rooms.m_defaultMaxCollisionAlgorithmPoolSize = 1024;
+        return rooms;
+    }
+
+    btDefaultCollisionConfiguration configuration{Rooms()};
     btCollisionDispatcher dispatcher{&configuration};
     Neighbours neighbours;
     btDbvtBroadphase broadphase{&neighbours};
