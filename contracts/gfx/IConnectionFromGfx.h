@@ -80,6 +80,7 @@ public:
     virtual IObservableObject<GameGfxDisplayModes>& GfxDisplayMode() = 0;
     virtual IObservableObject<bool>& WindowsHideEntireScreen() = 0;
     virtual IObservableObject<bool>& WindowsHideAnyPartOfScreen() = 0;
+    virtual bool IsInMenus() = 0; // the player has ended his visit to the scene, but can still return
     virtual IObservableObject<bool>& IsTutorialOpen() = 0;
     virtual IObservableObject<bool>& UIWindowsRequireGfxBackgroundRendering() = 0;
     virtual IObservableObject<std::weak_ptr<ILogicDecoration>>& SelectedDecoration() = 0;

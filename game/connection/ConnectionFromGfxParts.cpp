@@ -137,6 +137,10 @@ IObservableObject<bool>& UIImpl::WindowsHideEntireScreen() {
 IObservableObject<bool>& UIImpl::WindowsHideAnyPartOfScreen() {
     return uiContext_.ModalWindowManager()->WindowsHideAnyPartOfScreen();
 }
+bool UIImpl::IsInMenus() {
+    IModalWindowManager& windows = *uiContext_.ModalWindowManager();
+    return windows.IsOpen(ModalWindowTypes::MainMenu) || windows.IsOpen(ModalWindowTypes::DetailedHabitatList);
+}
 IObservableObject<bool>& UIImpl::IsTutorialOpen() { return uiContext_.TutorialManager()->IsTutorialShownObservable(); }
 IObservableObject<bool>& UIImpl::UIWindowsRequireGfxBackgroundRendering() {
     return uiContext_.ModalWindowManager()->WindowsRequireGfxBackgroundRendering();

@@ -47,6 +47,7 @@ public:
     IObservableObject<GameLightingModes>& LightingMode() override;
     IObservableObject<GameGfxDisplayModes>& GfxDisplayMode() override;
     IObservableObject<bool>& WindowsHideEntireScreen() override;
+    bool IsInMenus() override;
     IObservableObject<bool>& WindowsHideAnyPartOfScreen() override;
     IObservableObject<bool>& IsTutorialOpen() override;
     IObservableObject<bool>& UIWindowsRequireGfxBackgroundRendering() override;

@@ -80,7 +80,9 @@ public:
     ~ModalWindowManagerStandIn() override;
     // Pretends that a window covers the whole screen.
     void Cover(bool covers);
+    ModalWindowTypes Type{}; // of that window
 
+    bool IsOpen(ModalWindowTypes type) override { return covers_->Get() && type == Type; }
     int32_t OpeningOrOpenModalWindowCount() override { return covers_->Get() ? 1 : 0; }
     int32_t OpeningOrOpenOrClosingModalWindowCount() override { return OpeningOrOpenModalWindowCount(); }
     int32_t CloseAllModalWindows() override;

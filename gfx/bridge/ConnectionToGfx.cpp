@@ -8,10 +8,12 @@
 #include "engine/connector/ConnectorManagerKT7.h"
 #include "engine/contract/game/IConnectorSimpleDecorationPt.h"
 #include "engine/contract/scene/Single.h"
+#include "engine/contract/tank/IHabitat.h"
 #include "game/hints/GameCounts.h"
 #include "gfx/bridge/IGfxScene.h"
 #include "gfx/bridge/SceneFollower.h"
 #include "gfx/bridge/SceneTouch.h"
+#include "gfx/containers/GfxHabitat.h"
 #include "gfx/game/GfxGamePrototype.h"
 #include "gfx/game/GfxParameters.h"
 #include "gfx/items/IItemSide.h"
@@ -123,6 +125,9 @@ void ConnectionToGfx::LateUpdate() {
 }
 
 void ConnectionToGfx::OnLowMemoryPre() {
+    // First the habitat that the player has left for the menus: it takes more memory than all else together.
+    if (const auto* const habitat = dynamic_cast<Shoalcore::IHabitat*>(Scene().Current()))
+        if (auto* const twin = dynamic_cast<GfxHabitat*>(habitat->gfxHabitat())) twin->GiveUpScene();
     if (auto* const manager = Shoalcore::Single<Shoalcore::ShcManager>()) manager->EmptyCaches();
     if (played_) played_->GfxGamePrototype().ClearCrossedPrototypeCache();
 }

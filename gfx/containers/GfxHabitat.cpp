@@ -70,6 +70,14 @@ GfxHabitat::~GfxHabitat() {
     mapSource_->LeaveTwin();
 }
 
+void GfxHabitat::GiveUpScene() {
+    IConnectionFromGfxIUI* const ui = UI();
+    const bool isLeft = ui && !mission_ && ui->IsInMenus() && ui->WindowsHideEntireScreen().Get();
+    if (IsWorkedOn() && !isLeft) return;
+    LeaveScene();
+    if (IsWorkedOn()) WorkOnContainer(); // requests the scene again once no window hides it
+}
+
 void GfxHabitat::StopListening() {
     IConnectionFromGfxIUI* const ui = UI();
     if (!ui) return;

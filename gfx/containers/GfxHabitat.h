@@ -43,6 +43,9 @@ public:
     platform::Camera* DiverCamera() const;
     bool IsDeepOcean() const { return type_ == Shoalcore::HabitatType::Deep_Ocean; }
 
+    // Frees the scene, unless the player is diving. It is built again when he returns.
+    void GiveUpScene();
+
     void WorkOnContainer() override;
     void StopWorkingOnContainerOrPlayingGame() override;
     std::shared_ptr<I2DThumbnailInfo> Get2DThumbnailInfo(Get2DThumbnailInfoUseCases useCase) override;

@@ -116,6 +116,12 @@ void World::Frame(double seconds) {
     if (quitWanted_) Quit();
 }
 
+void World::FreeUnused() {
+    works_->RunDestroyHooks();
+    works_->FreeMemory();
+    RunStep(FrameStep::Release);
+}
+
 Random& World::Chance() { return works_->chance; }
 
 Scene& World::Main() { return *works_->main; }

@@ -120,6 +120,9 @@ public:
     T& Service();
 
     void Pause(bool paused);
+    // Frees all destroyed objects, and assets that nobody uses. Frames do that little by little; call it when memory is
+    // short, or no frame follows soon.
+    void FreeUnused();
     // Calls OnAppQuit of all components, then destroys all scene objects. During a frame, that happens at its end.
     void Quit();
     bool HasQuit() const { return hasQuit_; }

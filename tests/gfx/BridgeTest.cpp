@@ -5,13 +5,20 @@
 #include "contracts/gfx/IGfxGamePrototype.h"
 #include "contracts/screen/GameUIModes.h"
 #include "contracts/settings/IGlobalSettingsManager.h"
+#include "contracts/windows/ModalWindowTypes.h"
+#include "core/engine/EngineEvents.h"
+#include "core/events/IEventManager.h"
+#include "core/managers/IInjectionManager.h"
 #include "core/ui/IUIContext.h"
 #include "engine/connector/ConnectorManagerKT7.h"
 #include "engine/contract/tank/IAquarium.h"
+#include "game/containers/habitats/Habitat.h"
+#include "game/containers/habitats/Habitats.h"
 #include "game/creatures/Creature.h"
 #include "game/modes/GameReal.h"
 #include "game/settings/GameGlobalSettings.h"
 #include "game/standins/GameSessionManagerStandIn.h"
+#include "game/standins/UIStandIns.h"
 #include "gfx/bridge/ConnectionToGfx.h"
 #include "gfx/game/GfxGamePrototype.h"
 #include "gfx/game/GfxGameReal.h"
@@ -168,6 +175,35 @@ TEST_F(BridgeTest, TheCameraFollowsATappedFish) {
     EXPECT_FALSE(followsIn(GameUIModes::AquariumFeed));
     session.Request(GameGfxDisplayModes::ThreeD);
     EXPECT_FALSE(followsIn(GameUIModes::AquariumView));
+}
+
+// When the device is short of memory, a reef that the player has left for the menus is freed. It is built again, with
+// the same fish, when he returns. A dive that is under way goes on.
+TEST_F(BridgeTest, AReefIsGivenUpOnlyAfterTheDive) {
+    Habitat& reef = *stage.Game().Habitats().TheItems()[0];
+    auto& windows = dynamic_cast<ModalWindowManagerStandIn&>(*stage.Career().UIContext().ModalWindowManager());
+    const auto runShort = [this] {
+        stage.Career().Managers().Get<IEventManager>()->Invoke(E_ENGINE_LOW_MEMORY_PRE, ExecutionModes::Now);
+    };
+    reef.WorkOnContainer();
+    ASSERT_TRUE(stage.PlayUntilShown());
+    const auto fish = reef.Creatures().ToArray();
+    ASSERT_FALSE(fish.empty());
+    for (const ModalWindowTypes window : {ModalWindowTypes::CreaturesInHabitat, ModalWindowTypes::MainMenu}) {
+        windows.Type = window;
+        runShort();
+        ASSERT_TRUE(stage.Scene().Current()) << "he is diving";
+        stage.Cover(true);
+        runShort();
+        stage.Play(1);
+        EXPECT_EQ(stage.Scene().Current() == nullptr, window == ModalWindowTypes::MainMenu);
+        stage.Cover(false);
+        EXPECT_EQ(stage.Career().IsBuilding(), window == ModalWindowTypes::MainMenu);
+        ASSERT_TRUE(stage.PlayUntilShown());
+        stage.Play(1); // fish enter one after the other
+        EXPECT_EQ(stage.Scene().Current()->creatures().size(), fish.size());
+        EXPECT_EQ(reef.Creatures().ToArray(), fish);
+    }
 }
 
 TEST_F(BridgeTest, EachShallowHabitatHasItsFish) {

@@ -117,6 +117,33 @@ TEST(HostTest, FiveSecondsWithoutADisplay) {
     EXPECT_TRUE(std::filesystem::exists(folder.Path() / "data" / "log.txt"));
 }
 
+// Systems end programs in the background, first those that take the most memory.
+TEST(HostTest, AWhileInTheBackgroundFreesMemoryOnce) {
+    Arguments arguments({"--device", "null", "--seconds=30"});
+    Host host({.SecondsUntilTidy = 0.05f}, arguments.Count(), arguments.pointers.data());
+    std::vector<std::string> heard;
+    host.OnLowMemory = [&] {
+        heard.push_back("low memory");
+        Destroy(&World::Now().FindFirst<Listener>()->Owner());
+    };
+    std::thread waker;
+    EXPECT_EQ(host.Run([&] {
+        Listener& listener = Create("Listener").Add<Listener>();
+        listener.heard = &heard;
+        listener.onFrame = [&](int) {
+            host.RaisePause(true);
+            waker = std::thread([&] {
+                std::this_thread::sleep_for(std::chrono::milliseconds(700));
+                heard.push_back("return");
+                host.Quit();
+            });
+        };
+    }),
+              0);
+    waker.join();
+    EXPECT_THAT(heard, ElementsAre("pause", "low memory", "destroyed", "return"));
+}
+
 TEST(HostTest, OptionsFoldersAndScreen) {
     {
         Arguments wrong({"--sise", "3"});
