@@ -602,7 +602,9 @@ TEST_F(GameHostTest, OnlyTheNewestReplacedGamesAreKept) {
     older.Value()->TakeOverAsMainGame(stage.Game(), true, false);
     EXPECT_TRUE(fs::exists(stage.Folder() + "/" + folder(10)));
     EXPECT_EQ(Read(folder(13) + "/picture"), "old");
-    const auto hasNewest = [&](const fs::path& kept) { return Read(kept.filename().string() + "/backup") == newest; };
+    const auto hasNewest = [&](const fs::path& kept) {
+        return fs::is_regular_file(kept / "backup") && Read(kept.filename().string() + "/backup") == newest;
+    };
     EXPECT_TRUE(std::ranges::any_of(fs::directory_iterator(stage.Folder()), hasNewest));
     // Ten of each kind are kept. The game that was just left is one of the ten games.
     constexpr int OldestKept[] = {27, 31, 23};
