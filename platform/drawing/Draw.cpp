@@ -132,6 +132,8 @@ void CopyScreen(RenderTexture& into) {
     Backend::Now().Copy(nullptr, {0, 0, size.x, size.y}, into.Gpu(), {0, 0, into.Width(), into.Height()}, true);
 }
 
+void KeepLastFrame() { DrawingState::Now().KeepsLastFrame = true; }
+
 Ref<Texture2D> ReadBack(const RenderTexture& source, TextureFormat format, std::optional<RectInt> area) {
     const RectInt part = area.value_or(RectInt(0, 0, source.Width(), source.Height()));
     if (part.x < 0 || part.y < 0 || part.width <= 0 || part.height <= 0 || part.width > source.Width() - part.x ||

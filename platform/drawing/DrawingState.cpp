@@ -247,7 +247,9 @@ void DrawingState::DrawFrame() {
         return frame - entry.Frame > FramesInPool || idle > MostIdleBytes;
     });
 
-    if (Unseen) {
+    const bool isKept = std::exchange(KeepsLastFrame, false);
+    if (isKept) Backend::Now().KeepScreen();
+    if (isKept || Unseen) {
         Instanced.clear();
         return Device::EndCounts(temporariesOut_);
     }

@@ -52,6 +52,37 @@ TEST(Preview, ShowsEachSpeciesBeforeOneComesAgain) {
     EXPECT_LE(World::Now().FindAll<platform::Transform>(true).size(), objects + 1); // its walls' empty object stays
 }
 
+// The picture behind the fish is loaded when the menu opens, which happens late in a frame, and again if the menu was
+// closed for long. Meanwhile, the player must not see the menu in front of nothing.
+TEST(Preview, NoFrameIsDrawnBeforeThePictureIsLoaded) {
+    struct Scene : platform::Component, CameraListener {
+        int Drawn = 0;
+        PreviewAquarium* Opened = nullptr;
+        void OnLateFrame() override {
+            if (Opened) Opened->Show();
+        }
+        void OnBeforeRender(Camera&) override { ++Drawn; }
+    };
+    EngineStage stage({.TankMaker = false}, &AddTankAndSpecies);
+    PreviewAquarium& preview = *World::Now().FindFirst<PreviewAquarium>(true);
+    const Camera& view = World::Now().FindFirst<PreviewAquariumCamera>(true)->myCamera();
+    SceneObject& camera = Create("Camera of the scene");
+    camera.Add<Camera>();
+    Scene& scene = camera.Add<Scene>();
+    for (const int framesBetween : {1, 30 * 60}) {
+        stage.Run(framesBetween);
+        scene.Opened = &preview;
+        const int before = scene.Drawn;
+        for (int frame = 0; frame < 4; ++frame) {
+            stage.Run();
+            EXPECT_TRUE(view.Enabled() || scene.Drawn == before) << frame;
+        }
+        EXPECT_GT(scene.Drawn, before);
+        scene.Opened = nullptr;
+        preview.Hide();
+    }
+}
+
 TEST(Preview, LeavesTheLightOfTheShownTank) {
     EngineStage stage({.TankMaker = false}, [](SceneObject& root) {
         Instantiate(*World::Now().Content().Load<SceneObject>("templates/engine/17-tanks"), &root.Transform());

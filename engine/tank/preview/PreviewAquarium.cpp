@@ -12,6 +12,7 @@
 #include "engine/species/FishData.h"
 #include "platform/content/Content.h"
 #include "platform/content/Fields.h"
+#include "platform/drawing/Draw.h"
 #include "platform/drawing/Mesh.h"
 #include "platform/drawing/Rehearsal.h"
 #include "platform/drawing/Renderer.h"
@@ -112,14 +113,14 @@ void PreviewAquarium::Show(const std::function<void()>& shown) {
         MakeBorders();
         view.LookAtTank();
         isRehearsed_ |= !Rehearsal::IsNeeded();
-        view.myCamera().SetEnabled(false);
         if (CameraPicture* picture = view.Owner().Get<CameraPicture>()) picture->SetSettings({.AntiAliasing = true});
-        if (!look_.Key()) look_ = World::Now().Content().Begin<Material>("materials/menuTank");
         SetBubbles(true);
         if (!fishDatas_.empty()) {
             fishDataIdx_ = (fishDataIdx_ + 1) % fishDatas_.size();
             species_ = Single<IFishLibrary>()->GetFishData(fishDatas_[fishDataShuffled_[fishDataIdx_]]);
         }
+        if (!look_.Key()) look_ = World::Now().Content().Begin<Material>("materials/menuTank");
+        ShowOnceComplete();
     }
     if (shown) shown();
 }
@@ -135,10 +136,6 @@ void PreviewAquarium::MakeNextFish() {
 }
 
 void PreviewAquarium::OnFrame() {
-    if (isShown_ && !backdrop_ && !look_.Running()) {
-        MakeBackdrop();
-        View().myCamera().SetEnabled(isRehearsed_);
-    }
     // Players often return to the menu at once, from one of its windows.
     constexpr double SecondsToKeepLook = 20;
     if (!isShown_ && look_.Key() && World::Now().Time().Seconds() > hiddenAt_ + SecondsToKeepLook) look_ = {};
@@ -153,13 +150,27 @@ void PreviewAquarium::OnFrame() {
     }
 }
 
-// Draws the tank before it is visible for the first time, as compiling its shaders would freeze the menu.
 void PreviewAquarium::OnLateFrame() {
-    if (!backdrop_ || isRehearsed_) return;
+    if (!isShown_ || View().myCamera().Enabled()) return;
+    if (backdrop_ && !isRehearsed_) Rehearse();
+    ShowOnceComplete();
+}
+
+// Draws the tank before it is visible for the first time, so that the graphics driver compiles its shaders.
+void PreviewAquarium::Rehearse() {
+    constexpr int Least = 4, Most = 40; // frames; fins and the first bubbles are there after four
     const Rehearsal rehearsal;
     View().myCamera().Render();
-    isRehearsed_ = --framesToCome_ <= 0 && rehearsal.IsComplete();
-    View().myCamera().SetEnabled(isRehearsed_);
+    isRehearsed_ = ++rehearsals_ >= Least && (rehearsal.IsComplete() || rehearsals_ >= Most);
+}
+
+// Shows the tank if its picture is loaded and its shaders are compiled. Otherwise, the player still sees the last frame
+// before the menu opened.
+void PreviewAquarium::ShowOnceComplete() {
+    if (!backdrop_ && !look_.Running()) MakeBackdrop();
+    const bool isComplete = backdrop_ && isRehearsed_;
+    View().myCamera().SetEnabled(isComplete);
+    if (!isComplete) KeepLastFrame();
 }
 
 void PreviewAquarium::Hide() {

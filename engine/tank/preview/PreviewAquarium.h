@@ -83,6 +83,8 @@ public:
 private:
     PreviewAquariumCamera& View() const;
     void MakeNextFish();
+    void Rehearse();
+    void ShowOnceComplete();
     void SetBubbles(bool on);
     void MakeBackdrop();
     void EndBackdrop();
@@ -95,7 +97,7 @@ private:
     std::shared_ptr<FishData> species_;
     bool isShown_ = false;
     bool isRehearsed_ = false; // the graphics driver has compiled its shaders
-    int framesToCome_ = 4;     // until fins and the first bubbles are there
+    int rehearsals_ = 0;       // frames of Rehearse so far
     platform::AssetLoad<platform::Material>
         look_; // of backdrop_; takes much memory, so it is freed some time after Hide
     platform::Ref<platform::SceneObject> backdrop_; // null until look_ is loaded
