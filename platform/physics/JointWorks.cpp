@@ -201,13 +201,15 @@ void JointWorks::Project() {
         const float low[] = {joint_.LowX(), -joint_.LimitY(), -joint_.LimitZ()};
         const float high[] = {joint_.HighX(), joint_.LimitY(), joint_.LimitZ()};
         const JointAxis modes[] = {joint_.AngularX(), joint_.AngularY(), joint_.AngularZ()};
+        bool beyond = false;
         for (int axis = 0; axis < 3; ++axis) {
-            angles[axis] = DeltaAngle(0, angles[axis]);
+            const float now = angles[axis] = DeltaAngle(0, angles[axis]);
             if (modes[axis] == JointAxis::Locked) angles[axis] = 0;
-            if (modes[axis] == JointAxis::Limited) angles[axis] = Clamp(angles[axis], low[axis], high[axis]);
+            if (modes[axis] == JointAxis::Limited) angles[axis] = Clamp(now, low[axis], high[axis]);
+            beyond |= angles[axis] != now;
         }
-        const Quaternion allowed = FromEuler(angles);
-        if (Angle(bent, allowed) > angle) {
+        const Quaternion allowed = beyond ? FromEuler(angles) : bent;
+        if (beyond && Angle(bent, allowed) > angle) {
             pose.Rotation = (rest * RotateTowards(allowed, bent, angle) * frame_.Conjugate()).Normalized();
             off = true;
         }

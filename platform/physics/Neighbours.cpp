@@ -47,7 +47,7 @@ void Neighbours::Update(btCollisionObject& a, btCollisionObject& b) {
 }
 
 void Neighbours::LookWhoIsApart() {
-    ignoring_ = PhysicsSystem::ignoring;
+    rules_ = PhysicsSystem::rules;
     for (size_t i = 0; i < pairs_.size(); ++i) pairs_[i].Apart = AreApart(getOverlappingPairArrayPtr()[i]);
 }
 

@@ -28,7 +28,7 @@ public:
     // those for which the last call has returned true.
     template <class F>
     void Visit(F visit) {
-        if (ignoring_ != PhysicsSystem::ignoring) LookWhoIsApart();
+        if (rules_ != PhysicsSystem::rules) LookWhoIsApart();
         for (size_t i = 0; i < pairs_.size(); ++i) {
             Pair& pair = pairs_[i];
             const bool mayTouch = !pair.Apart && MayTouch(bodies_[pair.A], bodies_[pair.B]);
@@ -70,7 +70,7 @@ private:
     std::vector<const Actor*> actors_; // of `bodies_`
     std::vector<int> free_;            // unused elements of `bodies_`
     std::vector<Pair> pairs_;          // in the order of Bullet's pairs
-    int ignoring_ = 0;                 // PhysicsSystem::ignoring when `Apart` was looked up
+    int rules_ = 0;                    // PhysicsSystem::rules when `Apart` was looked up
 };
 
 } // namespace platform

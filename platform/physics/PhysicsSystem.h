@@ -52,10 +52,10 @@ public:
     bool MayTouch(const Collider& a, const Collider& b) const;
     bool MayTouch(const Actor& a, const Actor& b) const;
     void IgnorePair(Collider& a, Collider& b, bool ignore);
-    // Returns true if a joint keeps the two from touching, or if both consist of a single collider and IgnorePair was
-    // called for these.
+    // Returns true if a joint keeps the two from touching, or if both consist of a single collider and these may not
+    // touch.
     bool AreApart(const Actor& a, const Actor& b) const;
-    static inline int ignoring = 1; // another number after each change, except of joints, that may change its results
+    static inline int rules = 1; // another number after each change, except of joints, that may change its results
 
     // After steps: writes the new poses of moved bodies into their transforms.
     void WriteMovedPoses(BulletWorld& of);

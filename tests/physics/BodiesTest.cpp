@@ -320,22 +320,28 @@ TEST_F(BodiesTest, NewRulesWakeWhoSleeps) {
     }
 }
 
-// A ball that is near a wall without touching it, as it ignores the wall, must stop there as soon as it no longer does.
+// A ball that is near a wall without touching it, as a rule forbids that, must stop there as soon as the rule has gone.
 TEST_F(BodiesTest, NewRulesStopWhoPassed) {
+    using Rule = std::function<void(Collider & ball, Collider & wall)>;
+    const Rule ignore = [](Collider& ball, Collider& wall) { Physics::IgnorePair(ball, wall); };
+    const Rule exclude = [](Collider& ball, Collider&) { ball.SetExcludedLayers(1 << 0); };
     const struct {
         const char* what;
-        std::function<void(Collider& ball, Collider& wall)> change;
+        Rule before, change;
         bool stops;
     } cases[] = {
-        {"still ignored", [](Collider&, Collider&) {}, false},
-        {"no longer ignored", [](Collider& ball, Collider& wall) { Physics::IgnorePair(ball, wall, false); }, true},
-        {"another collider", [](Collider& ball, Collider&) { Ball(ball.Owner(), 0.5f); }, true},
+        {"still ignored", ignore, [](Collider&, Collider&) {}, false},
+        {"no longer ignored", ignore, [](Collider& ball, Collider& wall) { Physics::IgnorePair(ball, wall, false); },
+         true},
+        {"another collider", ignore, [](Collider& ball, Collider&) { Ball(ball.Owner(), 0.5f); }, true},
+        {"no longer excluded", exclude, [](Collider& ball, Collider&) { ball.SetExcludedLayers(0); }, true},
+        {"another layer", exclude, [](Collider&, Collider& wall) { wall.Owner().SetLayer(5); }, true},
     };
     for (const auto& one : cases) {
         SceneObject &wall = At({}), &object = At({0, 1.2f, 0});
         Collider &wallForm = Box(wall, {4, 1, 4}), &form = Ball(object, 0.5f);
         RigidBody& ball = Body(object);
-        Physics::IgnorePair(form, wallForm);
+        one.before(form, wallForm);
         Steps(5);
         one.change(form, wallForm);
         ball.SetVelocity({0, -10, 0});
