@@ -21,6 +21,7 @@
 #include <algorithm>
 #include <cmath>
 #include <string>
+#include <utility>
 
 namespace QVPlantEditor {
 
@@ -40,6 +41,7 @@ void Plant::Generate(const PlantDefinition& definition, int seed, float size, co
     stems_ = std::move(grown.stems);
     treatments_.resize(stems_.size());
     for (size_t i = 0; i < grown.bones.size(); ++i) MakeBone(grown.bones[i], static_cast<int>(i));
+    flows_.resize(pieces_.size());
     for (size_t s = 0; s < stems_.size(); ++s) {
         const GrownStem& stem = stems_[s];
         RootOf(stem).Owner().SetName("Stem" + std::to_string(s));
@@ -338,16 +340,20 @@ void Plant::Push(const std::function<Vector3(Vector3)>& flowAt) {
     if (!stems_.empty()) LetSleep(watched_++ % stems_.size());
     for (size_t stem = 0; stem < stems_.size(); ++stem) {
         if (treatments_[stem].Sways) continue;
-        for (int i = 0; i < stems_[stem].boneCount; ++i) {
-            Bone& bone = pieces_[static_cast<size_t>(stems_[stem].firstBone + i)];
-            const Vector3 push = flowAt(bone.Body->Position()) * 5;
-            if (!bone.Body->Asleep())
-                bone.Body->Drift(push);
-            else if (SqrDistance(push, bone.Pushed) > stir * stir)
-                bone.Body->Push(push);
+        const size_t first = static_cast<size_t>(stems_[stem].firstBone);
+        // Joints connect the pieces of a stem, so they fall asleep and wake together.
+        const bool sleeps = pieces_[first].Body->Asleep(), slept = std::exchange(treatments_[stem].Sleeps, sleeps);
+        for (size_t at = first; at < first + static_cast<size_t>(stems_[stem].boneCount); ++at) {
+            Flow& flow = flows_[at];
+            if (!sleeps || !slept) flow.Place = pieces_[at].Body->Position();
+            const Vector3 push = flowAt(flow.Place) * 5;
+            if (!sleeps)
+                pieces_[at].Body->Drift(push);
+            else if (SqrDistance(push, flow.Pushed) > stir * stir)
+                pieces_[at].Body->Push(push);
             else
                 continue;
-            bone.Pushed = push;
+            flow.Pushed = push;
         }
     }
 }

@@ -72,6 +72,12 @@ private:
         // Pose at rest, relative to the stem's lowest bone
         platform::Vector3 Position;
         platform::Quaternion Rotation;
+    };
+
+    // What the water does to a piece. Apart from the bodies, since each step looks at all pieces, and most of them
+    // sleep.
+    struct Flow {
+        platform::Vector3 Place;  // of the piece
         platform::Vector3 Pushed; // by the water, when a push was last applied
     };
 
@@ -79,6 +85,7 @@ private:
     struct Treatment {
         bool Calm = false;    // nearly at rest, so it may fall asleep although it sways a little
         bool Sways = false;   // in pictures only; see ApplyFlow
+        bool Sleeps = false;  // did so in the last call of Push
         int Free = StepsFree; // steps after which its bodies are held if it sways
     };
     static constexpr int StepsFree = 40; // after an animal has touched it
@@ -114,6 +121,7 @@ private:
     bool frozen_ = false;
     size_t watched_ = 0, attended_ = 0; // count steps: in each, LetSleep and Attend check the next stem
     std::vector<Bone> pieces_;
+    std::vector<Flow> flows_; // per piece
     std::vector<platform::Ref<platform::Transform>> bones_;
     platform::Ref<platform::SkinnedRenderer> renderer_;
     platform::Ref<PlantSway> sway_;
