@@ -48,11 +48,7 @@ ModalWindow::ModalWindow(IUIContext& uiContext, ModalWindowTypes type, std::stri
         texts->RegisterLanguageChangedListener(Fn(this, [this](SupportedLanguages) { Configure(); }));
 }
 ModalWindow::~ModalWindow() {
-    if (!outer_) return;
-    if (platform::World::Now().HasQuit())
-        platform::DestroyNow(outer_.Get()); // now, so that the view releases what it holds before the game is destroyed
-    else
-        platform::Destroy(outer_.Get());
+    if (outer_) platform::Destroy(outer_.Get());
 }
 
 WindowStates ModalWindow::WindowState() { return movement_ ? movement_->State() : WindowStates::NotShown; }

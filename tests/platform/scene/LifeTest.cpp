@@ -322,6 +322,22 @@ TEST(WorldTest, FreesLargeTreesInSeveralFrames) {
     EXPECT_EQ(alive, 0);
 }
 
+// Windows that close when the program quits hold parts of the game, which ends after them.
+TEST(WorldTest, FreesWhatEndsWhileQuittingBeforeTheRest) {
+    struct Window : Component {
+        std::shared_ptr<int> Held;
+    };
+    struct Game : Component {
+        std::shared_ptr<int> Part = std::make_shared<int>();
+        void OnAppQuit() override { Destroy(&World::Now().FindFirst<Window>()->Owner()); }
+        void OnDestroyed() override { EXPECT_EQ(Part.use_count(), 1); }
+    };
+    World world;
+    const Game& game = Create("game").Add<Game>();
+    Create("window").Add<Window>().Held = game.Part;
+    world.Quit();
+}
+
 TEST(WorldTest, FreesWhatNobodyDestroyedAndKeepsServicesUntilThen) {
     static int alive;
     struct Counted : Object {
