@@ -168,23 +168,23 @@ void GameSaver::SaveInBackground() {
 
 void GameSaver::GoOnWriting() {
     if (writing_.valid()) {
-        if (writing_.wait_for(std::chrono::seconds(0)) != std::future_status::ready) return;
+        if (writing_.wait_for(std::chrono::seconds(0)) == std::future_status::timeout) return;
         OnWritten(*writing_.get(), true);
     }
     if (!waiting_ || writing_.valid()) return; // OnWritten may have saved again
     // The thread uses nothing of the game, which goes on meanwhile.
-    writing_ = std::async(
-        std::launch::async, [state = std::move(waiting_), context = game_.GameContext().StorageContext(), file = file_,
-                             game = game_.GameGuid(), &saves = GetStorageSaveGame(), &backups = GetStorageLocalBackup(),
-                             isBackupDue = IsLocalBackupDue()]() mutable {
-            const Result<Bytes> framed = state->Frame(context);
-            state->Saved = Write(saves, framed, file);
-            state->IsBackedUp =
-                isBackupDue &&
-                WriteLocalBackup(backups, SaveCopies(context, file), game, framed).Value() == SaveResults::Okay;
-            state->Record = {}; // takes a while with many fish
-            return std::move(state);
-        });
+    const auto write = [state = std::move(waiting_), context = game_.GameContext().StorageContext(), file = file_,
+                        game = game_.GameGuid(), &saves = GetStorageSaveGame(), &backups = GetStorageLocalBackup(),
+                        isBackupDue = IsLocalBackupDue()] {
+        const Result<Bytes> framed = state->Frame(context);
+        state->Saved = Write(saves, framed, file);
+        state->IsBackedUp = isBackupDue && WriteLocalBackup(backups, SaveCopies(context, file), game, framed).Value() ==
+                                               SaveResults::Okay;
+        state->Record = {}; // takes a while with many fish
+        return state;
+    };
+    // If no thread can start, for example because memory is short, the next call of this function writes the state.
+    writing_ = std::async(std::launch::async | std::launch::deferred, write);
 }
 
 void GameSaver::FinishWriting() {

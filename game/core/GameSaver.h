@@ -108,9 +108,9 @@ private:
     std::unique_ptr<SafeFileSystemStorage> saveGameStorage_;
     std::unique_ptr<SimpleFileSystemStorage> localBackupStorage_;
     std::shared_ptr<ITextureFileSystemStorage> textures_, backgrounds_;
-    std::unique_ptr<State> waiting_; // the newest state that is still to be written in the background
+    std::shared_ptr<State> waiting_; // the newest state that is still to be written in the background
     // The state that is being written. The last member: its destructor waits for the thread, which uses the storages.
-    std::future<std::unique_ptr<State>> writing_;
+    std::future<std::shared_ptr<State>> writing_;
 };
 
 } // namespace kt7
