@@ -656,6 +656,25 @@ TEST_F(GameHostTest, AGameWithoutACopyOnDiskDoesNotGiveWay) {
     EXPECT_TRUE(fs::is_regular_file(backup));
 }
 
+// The disk has room for the game's backup, but neither for its save nor for keeping the backup beside an older copy.
+TEST(UnreplacedGames, AreSavedSoon) {
+    const tests::RecordingLog log;
+    GuardedFiles files;
+    tests::CareerStage stage{{.Files = &files}};
+    for (int saves = 0; saves < 2; ++saves) ASSERT_TRUE(stage.Game().SaveLocally().Success());
+    const auto older = stage.Game().Persist();
+    stage.Game().Payout({Currencies::Coin, 1}, false, true);
+    const std::string oldest = stage.Folder() + "/kt7mobile.bak2";
+    fs::create_directories(oldest + "/occupied");
+    files.newFolders = 0;
+    older->Unpersist(stage.Context(), File::None).Value()->TakeOverAsMainGame(stage.Game(), true, false);
+    fs::remove_all(oldest);
+    stage.Play(11, 10);
+    stage.Kill();
+    stage.Start();
+    EXPECT_EQ(stage.Game().Funds().Coins().Get(), 1501);
+}
+
 TEST_F(GameHostTest, AGameThatCannotStartLeavesItsSaveAlone) {
     stage.Game().Payout({Currencies::Coin, 5}, false, true);
     stage.Quit();
