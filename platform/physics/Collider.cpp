@@ -7,9 +7,12 @@
 #include "platform/physics/RigidBody.h"
 #include "platform/physics/Shape.h"
 #include "platform/scene/SceneObject.h"
+#include "platform/scene/World.h"
 
+#include <bit>
 #include <cmath>
 #include <stdexcept>
+#include <unordered_map>
 
 namespace platform {
 
@@ -172,8 +175,44 @@ void HullCollider::SetCorners(std::vector<Vector3> corners) {
     ShapeChanged();
 }
 
+namespace {
+
+// Computing a hull takes long, and each fish consists of several. So colliders with equal corners, like those of fish
+// of the same kind, copy each other's shapes, and a fish that grows copies its own.
+struct Hulls {
+    explicit Hulls(World&) {}
+
+    // Returns the last collider that has computed a hull from these corners.
+    Ref<const HullCollider>& With(const std::vector<Vector3>& corners) {
+        if (known.size() > most) {
+            std::erase_if(known, [](const auto& entry) { return !entry.second; });
+            most = 2 * known.size() + 100;
+        }
+        uint64_t hash = corners.size();
+        for (const Vector3 corner : corners)
+            for (const float place : {corner.x, corner.y, corner.z})
+                hash = (hash ^ std::bit_cast<uint32_t>(place)) * 0x9E3779B97F4A7C15u;
+        return known[hash];
+    }
+
+    std::unordered_map<uint64_t, Ref<const HullCollider>> known;
+    size_t most = 100;
+};
+
+} // namespace
+
+std::unique_ptr<Shape> HullCollider::CopyShape(const std::vector<Vector3>& corners, Vector3 scale) const {
+    const float factor = scale.x / scale_.x;
+    const bool fits = shape_ && !shapeChanged_ && factor > 0 && corners == corners_ &&
+                      SqrDistance(scale, scale_ * factor) <= 1e-10f * scale.SqrLength();
+    return fits ? ScaledHull(*shape_, factor) : nullptr;
+}
+
 std::unique_ptr<Shape> HullCollider::MakeShape(Vector3 scale) const {
     if (scale.x == 0 || scale.y == 0 || scale.z == 0) return nullptr;
+    Ref<const HullCollider>& alike = World::Now().Service<Hulls>().With(corners_);
+    if (std::unique_ptr<Shape> copy = alike ? alike->CopyShape(corners_, scale) : nullptr) return copy;
+    alike = this;
     std::vector<Vector3> corners = corners_;
     for (Vector3& corner : corners) corner = corner * scale;
     return MakeHullShape(std::move(corners), Owner().Name());

@@ -66,6 +66,7 @@ protected:
 
 private:
     friend class Actor;
+    friend class HullCollider;
     friend class PhysicsSystem;
     friend class PhysicsWorld;
     friend Pose PlaceOf(const Collider& collider);
@@ -157,6 +158,10 @@ protected:
     std::unique_ptr<Shape> MakeShape(Vector3 scale) const override;
 
 private:
+    // Returns a copy of this collider's shape at another scale. Null if it has other corners, or if the proportions of
+    // the scale differ.
+    std::unique_ptr<Shape> CopyShape(const std::vector<Vector3>& corners, Vector3 scale) const;
+
     std::vector<Vector3> corners_;
 };
 

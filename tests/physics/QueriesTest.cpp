@@ -227,6 +227,48 @@ TEST_F(QueriesTest, HullsAndCapsulesHaveTheirForm) {
     EXPECT_TRUE(Near(capsule.ClosestPoint({9, 0, 0}), {3, 0, 0}));
 }
 
+// Colliders with equal corners copy each other's hull, whatever their size, and one that grows copies its own. That
+// must not differ from a hull that was computed.
+TEST_F(QueriesTest, CopiedHullsAreLikeComputedOnes) {
+    const std::vector<Vector3> corners{{-2, 0, 0}, {1, -1, 0.5f}, {1, 1, 0.5f}, {1.5f, 0, -1}, {0, 0.2f, 1}};
+    const auto stone = [](Vector3 place, float scale, std::vector<Vector3> form) -> HullCollider& {
+        SceneObject& object = At(place);
+        object.Transform().SetLocalScale(One * scale);
+        Body(object);
+        HullCollider& hull = object.Add<HullCollider>();
+        hull.SetCorners(std::move(form));
+        return hull;
+    };
+    const HullCollider& first = stone({0, 0, 0}, 1, corners);
+    EXPECT_GT(first.Bounds().Extents.x, 1);
+    for (const float scale : {0.3f, 1.0f, 2.5f}) {
+        SCOPED_TRACE(scale);
+        std::vector<Vector3> scaled = corners;
+        for (Vector3& corner : scaled) corner = corner * scale;
+        const Vector3 here(100, 0, 0), there(200, 0, 0);
+        HullCollider& copy = stone(here, scale, corners);
+        HullCollider& computed = stone(there, 1, scaled);
+        const auto expectSame = [&] {
+            EXPECT_TRUE(Near(copy.Bounds().Extents, computed.Bounds().Extents, 1e-4f));
+            EXPECT_TRUE(Near(copy.Body()->CenterOfMass() - here, computed.Body()->CenterOfMass() - there, 1e-4f));
+            for (const Vector3 from : {Vector3(-30, 0.1f, 0), Vector3(0, 30, 0.2f), Vector3(0.3f, 0, 30)}) {
+                const auto a = copy.Raycast({here + from, -from.Normalized()});
+                const auto b = computed.Raycast({there + from, -from.Normalized()});
+                ASSERT_TRUE(a && b);
+                EXPECT_NEAR(a->Distance, b->Distance, 1e-4f);
+                EXPECT_TRUE(Near(a->Normal, b->Normal, 1e-4f));
+            }
+        };
+        expectSame();
+        copy.Transform().SetLocalScale(One * (2 * scale)); // it grows
+        for (Vector3& corner : scaled) corner = corner * 2.0f;
+        computed.SetCorners(scaled);
+        expectSame();
+        DestroyNow(&copy.Owner());
+        DestroyNow(&computed.Owner());
+    }
+}
+
 TEST_F(QueriesTest, SweepAndPushOut) {
     SceneObject &floor = At({0, 0, 0}), &stone = At({0, 1000, 0}), &part = At({3, 1000, 0}, &stone.Transform());
     BoxCollider& ground = Box(floor, {100, 2, 100});
