@@ -276,12 +276,25 @@ std::optional<float> Bezier::GetFirstTOfIntersectionsY(float y) const {
 std::vector<Vector2> Bezier::GetIntersectionWithLine(Vector2 start, Vector2 end) const {
     std::vector<Vector2> found;
     const Vector2 d = end - start;
-    for (const BezierSegment& s : segments_) {
+    const auto across = [&d](Vector2 v) { return d.x * v.y - d.y * v.x; };
+    // Whether a piece is clearly on one side of the line, since all points that define it are. The margin is there
+    // because CubicRoots also finds crossings slightly beyond the ends of a piece.
+    const auto isAside = [&](const Vector2* points) {
+        float low = std::numeric_limits<float>::max(), high = -low;
+        for (int i = 0; i < 4; ++i) {
+            const float side = across(points[i] - start);
+            low = platform::Min(low, side), high = platform::Max(high, side);
+        }
+        const float margin = 0.05f * (high - low) + 2 * Margin * (std::fabs(d.x) + std::fabs(d.y));
+        return low > margin || high < -margin;
+    };
+    for (size_t k = 0; k < segments_.size(); ++k) {
+        const BezierSegment& s = segments_[k];
         const Vector2 low = platform::Min(start, end), high = platform::Max(start, end);
         if (high.y < s.minPosition.y || low.y > s.maxPosition.y || high.x < s.minPosition.x || low.x > s.maxPosition.x)
             continue;
+        if (isAside(&points_[3 * k])) continue; // solving the equation takes far longer
         const auto& c = s.coefficients;
-        const auto across = [&d](Vector2 v) { return d.x * v.y - d.y * v.x; };
         const float rest = d.y * start.x - d.x * start.y + d.x * c[3].y - d.y * c[3].x;
         for (const float t : curves::CubicRoots(across(c[0]), across(c[1]), across(c[2]), rest)) {
             const Vector2 p = s.Point(t);
