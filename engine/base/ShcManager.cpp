@@ -48,7 +48,15 @@ ICreature* ShcManager::CreateCreature(Record* definition, int32_t phenotypeRando
     IFishMaker* maker = species ? Single<IFishMaker>() : nullptr;
     if (!maker) return nullptr;
     species->PrepareAfterLoad();
+    World::Now().ClaimFrame(); // building a fish takes long: pictures can wait
     return maker->CreateFish(*species, fishGeneratorConfig(), sizeInCm, phenotypeRandomSeed);
+}
+
+std::shared_ptr<const void> ShcManager::PaintSkin(FishData& species) {
+    IFishMaker* const maker = Single<IFishMaker>();
+    if (!maker) return nullptr;
+    species.PrepareAfterLoad();
+    return maker->PaintSkin(species, fishGeneratorConfig());
 }
 
 ICreature* ShcManager::CreateCreature(Record* definition, IAquarium* aquarium, int32_t phenotypeRandomSeed,

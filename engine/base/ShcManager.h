@@ -23,6 +23,7 @@ class Fields;
 
 namespace Shoalcore {
 
+class FishData;
 class IAquarium;
 class ICreature;
 struct FishGeneratorConfig;
@@ -42,6 +43,8 @@ public:
 
     // Creates a fish that is in no tank yet. Returns null if that fails or if `definition` isn't a FishData.
     ICreature* CreateCreature(platform::Record* definition, int32_t phenotypeRandomSeed, float sizeInCm);
+    // See IFishMaker.
+    std::shared_ptr<const void> PaintSkin(FishData& species);
     // `aquarium` may be null.
     ICreature* CreateCreature(platform::Record* definition, IAquarium* aquarium, int32_t phenotypeRandomSeed,
                               float sizeInCm, const std::optional<RecolorData>& recolorData = {});

@@ -20,6 +20,7 @@ public:
 
     IFish* CreateFish(FishData& species, const FishGeneratorConfig& config, float sizeInCm,
                       int32_t phenotypeSeed) override;
+    std::shared_ptr<const void> PaintSkin(FishData& species, const FishGeneratorConfig& config) override;
 
     static void Describe(platform::Fields<FishMaker>& f);
 };

@@ -17,8 +17,6 @@
 #include "engine/fish/brain/N_FishSensors.h"
 #include "engine/fish/fins/FishFinAnimator.h"
 #include "engine/fish/ragdoll/N_FishRagdoll.h"
-#include "engine/fish/textures/FishTextureGenerator.h"
-#include "engine/maths/SeededRandom.h"
 #include "engine/species/FishData.h"
 #include "platform/drawing/Camera.h"
 #include "platform/maths/Random.h"
@@ -115,12 +113,7 @@ void N_Fish::Build(const FishGeneratorConfig& config, float sizeInCm) {
     CacheUse<TextureGroup> painted;
     ShcManager* manager = Single<ShcManager>();
     if (maker_->fishMaterial && manager)
-        painted = manager->GetTextures(identifier_, [&] {
-            SeededRandom random(phenotypeRandomSeed_);
-            const auto made = FishTextureGenerator::GetTextures(species, config, parameters.fishConstructor, random,
-                                                                phenotypeRandomSeed_);
-            return TextureGroup{made.color, made.normal, made.reflection};
-        });
+        painted = PaintedSkin(*manager, species, config, parameters.fishConstructor, phenotypeRandomSeed_);
     textures_ = std::make_unique<N_FishTextures>(std::move(painted));
     bodyVisual_ = std::make_unique<N_BodyVisual>(*this, parameters);
     if (species.hasSoftFins() && maker_->fishMaterialFin) finVisual_ = std::make_unique<N_FinVisual>(*this, parameters);

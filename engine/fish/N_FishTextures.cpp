@@ -2,11 +2,21 @@
 
 #include "engine/base/EngineObjects.h"
 #include "engine/base/PaintedCopy.h"
+#include "engine/fish/textures/FishTextureGenerator.h"
 #include "engine/maths/SeededRandom.h"
 
 namespace Shoalcore {
 
 using namespace platform;
+
+CacheUse<TextureGroup> PaintedSkin(ShcManager& manager, const FishData& species, const FishGeneratorConfig& config,
+                                   const FishConstructor& constructor, int32_t phenotypeSeed) {
+    return manager.GetTextures(ShcManager::GetIdentifier(species, phenotypeSeed), [&] {
+        SeededRandom random(phenotypeSeed);
+        const auto made = FishTextureGenerator::GetTextures(species, config, constructor, random, phenotypeSeed);
+        return TextureGroup{made.color, made.normal, made.reflection};
+    });
+}
 
 Ref<RenderTexture> RecoloredCopy(const Texture& skin, const RecolorData& data) {
     const Ref<Material> material = New<Material>(Shader::Find("Recolor"));

@@ -8,6 +8,12 @@
 
 namespace Shoalcore {
 
+class FishConstructor;
+
+// Returns the skin of all fish of this species and seed. Paints it if there are none yet.
+CacheUse<TextureGroup> PaintedSkin(ShcManager& manager, const FishData& species, const FishGeneratorConfig& config,
+                                   const FishConstructor& constructor, int32_t phenotypeSeed);
+
 // Returns a recoloured copy of a skin. The copy belongs to the caller.
 platform::Ref<platform::RenderTexture> RecoloredCopy(const platform::Texture& skin, const RecolorData& data);
 

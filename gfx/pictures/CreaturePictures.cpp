@@ -71,6 +71,7 @@ PictureQueue::Waiting MakeWork(const std::shared_ptr<Species>& species, const Sh
             shown.Add(name, target, loaded);
             return loaded;
         };
+    picture.Prepare = [species] { return species->PrepareDraw(); };
     picture.Draw = [=] {
         const Ref<Texture2D> drawn = species->Draw(look);
         if (drawn && file.MayWrite && !file.Id.IsNone() && ArePicturesKept()) {

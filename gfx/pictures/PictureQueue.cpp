@@ -29,6 +29,16 @@ bool Fill(Texture2D* target, const std::function<Ref<Texture2D>()>& make) {
     return fits;
 }
 
+// Draws the picture or, if that takes too long for one frame, does the first half. Returns whether it is complete.
+bool Draw(PictureQueue::Waiting& picture) {
+    if (const auto prepare = std::exchange(picture.Prepare, nullptr)) {
+        Guarded("a picture", [&] { picture.Prepared = prepare(); });
+        if (picture.Prepared) return false;
+    }
+    Fill(picture.Target, picture.Draw);
+    return true;
+}
+
 } // namespace
 
 PictureQueue& PictureQueue::Get() { return platform::World::Now().Service<PictureQueue>(); }
@@ -47,16 +57,12 @@ void PictureQueue::Work() {
     using Clock = std::chrono::steady_clock;
     const Clock::time_point begin = Clock::now();
     std::vector<Waiting> toDraw; // the latest request comes first
-    bool hasDrawn = false;
     while (!waiting_.empty() && std::chrono::duration<double>(Clock::now() - begin).count() < SecondsForFiles) {
         Waiting next = std::move(waiting_.back());
         waiting_.pop_back();
         if ((!next.Target && !next.IsForItsFile) || Fill(next.Target, next.Load)) continue;
         next.Load = nullptr; // loading has failed
-        if (hasDrawn)
-            toDraw.push_back(std::move(next));
-        else
-            hasDrawn = true, Fill(next.Target, next.Draw);
+        if (!platform::World::Now().ClaimFrame() || !Draw(next)) toDraw.push_back(std::move(next));
     }
     waiting_.insert(waiting_.end(), std::make_move_iterator(toDraw.rbegin()), std::make_move_iterator(toDraw.rend()));
 }

@@ -4,6 +4,7 @@
 #include "platform/drawing/Texture.h"
 
 #include <functional>
+#include <memory>
 #include <vector>
 
 namespace platform {
@@ -23,6 +24,10 @@ public:
         bool IsForItsFile = false; // there is no target: only the file is wanted
         // Loads the picture; returns null if there is no valid file.
         std::function<platform::Ref<platform::Texture2D>()> Load;
+        // Optional. Does a part of Draw's work in the frame before, and returns what must be kept until then. If that
+        // is null, there was nothing to do, and Draw follows at once.
+        std::function<std::shared_ptr<const void>()> Prepare = {};
+        std::shared_ptr<const void> Prepared = nullptr;           // what Prepare has returned
         std::function<platform::Ref<platform::Texture2D>()> Draw; // takes about a frame
     };
 

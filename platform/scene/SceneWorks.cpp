@@ -302,8 +302,10 @@ void SceneWorks::ForgetDead() {
 
 void SceneWorks::FreeSomeMemory() {
     constexpr size_t most = 200; // A reef consists of thousands. Freeing all at once would take a phone 25 ms.
+    const bool hasBegun = !deadParts_.empty();
     ForgetDead();
     if (deadParts_.size() <= most) return FreeMemory();
+    if (!hasBegun) return; // the frame that destroys so much is long enough already
     const auto end = deadParts_.begin() + most;
     const std::vector<SceneObject*> parts(deadParts_.begin(), end);
     deadParts_.erase(deadParts_.begin(), end);

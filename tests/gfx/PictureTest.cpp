@@ -42,6 +42,35 @@ TEST(PictureQueueTest, DrawsOnePictureAFrameTheLatestFirst) {
     EXPECT_EQ(queue.Count(), 0);
 }
 
+// Drawing a new species would take longer than a frame, so its skin is painted in the frame before. Other work that
+// takes long comes first.
+TEST(PictureQueueTest, PreparesAPictureInTheFrameBefore) {
+    tests::EngineStage stage;
+    const Ref<Texture2D> target = platform::New<Texture2D>(2, 2);
+    const auto skin = std::make_shared<const int>(1);
+    std::string done;
+    PictureQueue::Get().Add({.Target = target,
+                             .Load = {},
+                             .Prepare =
+                                 [&] {
+                                     done += "prepared ";
+                                     return skin;
+                                 },
+                             .Draw =
+                                 [&] {
+                                     done += skin.use_count() > 1 ? "drawn" : "lost";
+                                     return Filled({1, 2, 3});
+                                 }});
+    platform::World::Now().ClaimFrame();
+    PictureQueue::Get().Work();
+    EXPECT_EQ(done, "");
+    stage.Run();
+    EXPECT_EQ(done, "prepared ");
+    stage.Run();
+    EXPECT_EQ(done, "prepared drawn");
+    EXPECT_EQ(skin.use_count(), 1);
+}
+
 // The display of the map may be replaced by another one. Each must show the current map.
 TEST(HabitatMapTest, TheMapStaysFromOneDisplayToTheNext) {
     tests::EngineStage stage;

@@ -78,6 +78,7 @@ bool ModalWindow::ShowToBeCalledByManagerOnly() {
     const SceneObject* const tree = canvas ? Template() : nullptr;
     if (!tree) return false;
 
+    platform::World::Now().ClaimFrame(); // a window takes long itself
     SceneObject& outer =
         platform::Create<RectTransform>(std::string(platform::EnumName(type_)), &canvas->Owner().Transform());
     outer.Get<RectTransform>()->Stretch();

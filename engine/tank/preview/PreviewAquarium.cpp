@@ -126,12 +126,17 @@ void PreviewAquarium::Show(const std::function<void()>& shown) {
 }
 
 void PreviewAquarium::MakeNextFish() {
+    if (creatures().empty() && !skin_) {
+        skin_ = Single<ShcManager>()->PaintSkin(*species_);
+        if (skin_) return; // that was enough for one frame
+    }
     const float size = Min(bounds_.Extents.y, std::sqrt(36 / species_->BodyHeightToWidthRatio()));
     ICreature* const made = Single<ShcManager>()->CreateCreature(species_.get(), 0, size);
     if (made) {
         AddCreature(*made);
         made->ResetPosition();
     }
+    skin_ = nullptr; // the fish keep it now
     if (!made || std::ssize(creatures()) >= FishCount) species_ = nullptr;
 }
 
@@ -139,7 +144,7 @@ void PreviewAquarium::OnFrame() {
     // Players often return to the menu at once, from one of its windows.
     constexpr double SecondsToKeepLook = 20;
     if (!isShown_ && look_.Key() && World::Now().Time().Seconds() > hiddenAt_ + SecondsToKeepLook) look_ = {};
-    if (species_) MakeNextFish();
+    if (species_ && World::Now().ClaimFrame()) MakeNextFish();
     if (isShown_) View().LookAtTank(); // the window may have another aspect ratio now
     // Puts the fish on this tank's layer: in each frame, since parts of them are created later than the body. The fins
     // aren't children of the fish's object, so their layer is set separately.
@@ -177,6 +182,7 @@ void PreviewAquarium::Hide() {
     if (!std::exchange(isShown_, false)) return;
     hiddenAt_ = World::Now().Time().Seconds();
     species_ = nullptr;
+    skin_ = nullptr;
     View().Owner().SetActive(false);
     SetBubbles(false);
     RemoveAllCreatures();

@@ -95,6 +95,7 @@ private:
     // The species of the fish that are still to be made: one in each frame, while the menu opens. Null once all are
     // there.
     std::shared_ptr<FishData> species_;
+    std::shared_ptr<const void> skin_; // of the first fish, which is painted before it is made
     bool isShown_ = false;
     bool isRehearsed_ = false; // the graphics driver has compiled its shaders
     int rehearsals_ = 0;       // frames of Rehearse so far

@@ -28,6 +28,11 @@ const std::string& FishSpecies::Link(ExternalLinkTypes type) const {
     return fishData_->linkWikipediaId;
 }
 
+std::shared_ptr<const void> FishSpecies::PrepareDraw() {
+    auto* const manager = Single<Shoalcore::ShcManager>();
+    return manager ? manager->PaintSkin(*fishData_) : nullptr;
+}
+
 platform::Ref<platform::Texture2D> FishSpecies::Draw(const Shoalcore::ThumbnailLook& look) {
     return Shoalcore::ComputeCreatureThumbnail(*fishData_, nullptr, look);
 }

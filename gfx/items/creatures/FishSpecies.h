@@ -18,6 +18,7 @@ public:
     MultipleWaterTypes WaterTypes() const override;
     const std::string& Link(ExternalLinkTypes type) const override;
     const platform::Record& Definition() const override;
+    std::shared_ptr<const void> PrepareDraw() override;
     platform::Ref<platform::Texture2D> Draw(const Shoalcore::ThumbnailLook& look) override;
     const std::string& Fingerprint() override;
     bool HasTextures() const override;

@@ -161,6 +161,9 @@ class StageFishMaker : public platform::Component, public virtual Shoalcore::IFi
 public:
     Shoalcore::IFish* CreateFish(Shoalcore::FishData& species, const Shoalcore::FishGeneratorConfig& config,
                                  float sizeInCm, int32_t phenotypeSeed) override;
+    std::shared_ptr<const void> PaintSkin(Shoalcore::FishData&, const Shoalcore::FishGeneratorConfig&) override {
+        return nullptr;
+    }
 };
 
 // Creates WaterBoxes for tanks.
