@@ -127,7 +127,10 @@ void ConnectionToGfx::LateUpdate() {
 void ConnectionToGfx::OnLowMemoryPre() {
     // First the habitat that the player has left for the menus: it takes more memory than all else together.
     if (const auto* const habitat = dynamic_cast<Shoalcore::IHabitat*>(Scene().Current()))
-        if (auto* const twin = dynamic_cast<GfxHabitat*>(habitat->gfxHabitat())) twin->GiveUpScene();
+        if (auto* const twin = dynamic_cast<GfxHabitat*>(habitat->gfxHabitat())) {
+            twin->GiveUpScene();
+            platform::World::Now().FreeUnused(); // until then, its fish use entries of the caches
+        }
     if (auto* const manager = Shoalcore::Single<Shoalcore::ShcManager>()) manager->EmptyCaches();
     if (played_) played_->GfxGamePrototype().ClearCrossedPrototypeCache();
 }

@@ -10,7 +10,9 @@
 #include "core/events/IEventManager.h"
 #include "core/managers/IInjectionManager.h"
 #include "core/ui/IUIContext.h"
+#include "engine/base/ShcManager.h"
 #include "engine/connector/ConnectorManagerKT7.h"
+#include "engine/contract/scene/Single.h"
 #include "engine/contract/tank/IAquarium.h"
 #include "game/containers/habitats/Habitat.h"
 #include "game/containers/habitats/Habitats.h"
@@ -35,6 +37,11 @@
 namespace {
 
 using namespace kt7;
+
+// Uses a skin of the cache, as a fish does.
+struct Skin : platform::Component {
+    Shoalcore::CacheUse<Shoalcore::TextureGroup> Use;
+};
 
 struct BridgeTest : testing::Test {
     tests::GfxStage stage;
@@ -185,6 +192,7 @@ TEST_F(BridgeTest, AReefIsGivenUpOnlyAfterTheDive) {
     const auto runShort = [this] {
         stage.Career().Managers().Get<IEventManager>()->Invoke(E_ENGINE_LOW_MEMORY_PRE, ExecutionModes::Now);
     };
+    auto& manager = *Shoalcore::Single<Shoalcore::ShcManager>();
     reef.WorkOnContainer();
     ASSERT_TRUE(stage.PlayUntilShown());
     const auto fish = reef.Creatures().ToArray();
@@ -193,8 +201,11 @@ TEST_F(BridgeTest, AReefIsGivenUpOnlyAfterTheDive) {
         windows.Type = window;
         runShort();
         ASSERT_TRUE(stage.Scene().Current()) << "he is diving";
+        stage.Scene().Current()->sceneObject().Add<Skin>().Use =
+            manager.GetTextures("skin", [] { return Shoalcore::TextureGroup(); });
         stage.Cover(true);
         runShort();
+        EXPECT_EQ(manager.PrintTexCacheStats().find("skin") == std::string::npos, window == ModalWindowTypes::MainMenu);
         stage.Play(1);
         EXPECT_EQ(stage.Scene().Current() == nullptr, window == ModalWindowTypes::MainMenu);
         stage.Cover(false);
