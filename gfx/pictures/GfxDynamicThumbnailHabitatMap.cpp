@@ -3,6 +3,7 @@
 #include "platform/drawing/Camera.h"
 
 #include <algorithm>
+#include <utility>
 
 namespace kt7 {
 
@@ -15,7 +16,10 @@ constexpr float CmAcrossTheMap = 1000;
 // Shows the current map, which may have been replaced since the last call.
 void GfxDynamicThumbnailHabitatMap::Refresh() {
     const platform::Ref<platform::Texture> map = source_->Minimap();
-    if (helper_.Texture() != map.Get()) helper_.ReplaceTextureWithReturningTheOldTextureThatIsNotUsedAnymore(map);
+    // After the former map was destroyed, the helper has none either, but its displays still show a white area.
+    const bool hadMap = std::exchange(hasMap_, map != nullptr);
+    if (helper_.Texture() != map.Get() || hadMap != hasMap_)
+        helper_.ReplaceTextureWithReturningTheOldTextureThatIsNotUsedAnymore(map);
 }
 
 void GfxDynamicThumbnailHabitatMap::Use(IDynamicThumbnailIApplier& applier) {

@@ -28,6 +28,7 @@ private:
 
     std::shared_ptr<IMapSource> source_;
     DynamicThumbnailHelper helper_;
+    bool hasMap_ = false; // when it was refreshed last
 };
 
 } // namespace kt7

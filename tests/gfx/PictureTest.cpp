@@ -101,6 +101,9 @@ TEST(HabitatMapTest, TheMapStaysFromOneDisplayToTheNext) {
     EXPECT_FALSE(second.Shown);
     map.Use(first);
     EXPECT_EQ(first.Shown, source->Map.Get());
+    platform::DestroyNow(source->Map); // the habitat is loaded again
+    map.Position();
+    EXPECT_FALSE(first.Shown);
     map.Release(first);
 }
 
