@@ -25,7 +25,8 @@ public:
     void Update(btCollisionObject& a, btCollisionObject& b);
 
     // Calls visit(btBroadphasePair&, const Actor&, const Actor&, bool mayTouch) for all pairs that may touch, and for
-    // those for which the last call has returned true.
+    // those for which the last call has returned true. Leaves out pairs of which both rest:
+    // what could change their contacts also wakes them.
     template <class F>
     void Visit(F visit) {
         if (rules_ != PhysicsSystem::rules) LookWhoIsApart();
@@ -34,6 +35,7 @@ public:
             const bool mayTouch = !pair.Apart && MayTouch(bodies_[pair.A], bodies_[pair.B]);
             if (!mayTouch && !pair.Again) continue;
             const Actor &a = *actors_[pair.A], &b = *actors_[pair.B];
+            if (a.Rests() && b.Rests()) continue;
             if (pair.Again || a.CouldTouch(b)) pair.Again = visit(getOverlappingPairArrayPtr()[i], a, b, mayTouch);
         }
     }
