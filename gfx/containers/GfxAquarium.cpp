@@ -226,11 +226,12 @@ void GfxAquarium::WriteBack() {
 }
 
 // If the game ends, takes the tank's picture at once. If the player only goes to another container, that is done later,
-// behind the loading circle, since it is slow.
+// behind the loading circle, since it is slow. Later calls, such as that of the game's destruction, take no second one.
 void GfxAquarium::StopWorkingOnContainerOrPlayingGame() {
     ILogicGame* const game = Parameters().LogicGame();
+    const bool isDue = IsWorkedOn() || isLeft_;
     isLeft_ = IsWorkedOn() && game && !game->ContainerWorkingOn();
-    if (!isLeft_) RememberLook();
+    if (isDue && !isLeft_) RememberLook();
     GfxTank::StopWorkingOnContainerOrPlayingGame();
     WriteBack();
 }

@@ -247,6 +247,21 @@ TEST_F(TankTest, ATankIsPicturedBehindTheLoadingCircleOfTheNextPlace) {
     view.OnThumbnail = {};
 }
 
+TEST_F(TankTest, ATankIsPicturedOnceWhenItsGameIsReplaced) {
+    tests::StageCamera& view = *Shoalcore::Single<tests::StageManager>()->Camera;
+    view.Owner().Add<platform::Camera>();
+    Visit(tank);
+    int drawn = 0;
+    view.OnThumbnail = [&](Shoalcore::IAquarium&) {
+        ++drawn;
+        return platform::New<platform::Texture2D>(4, 4);
+    };
+    game.StartAnotherNewGame();
+    stage.Play(1, 20);
+    EXPECT_EQ(drawn, 1);
+    view.OnThumbnail = {};
+}
+
 TEST_F(TankTest, APhotoToShareOrSaveIsTakenOnlyOnce) {
     Visit(tank);
     int drawn = 0;
