@@ -6,12 +6,14 @@
 #include "core/callbacks/Action.h"
 #include "core/enums/SupportedLanguages.h"
 #include "game/core/HudManagerBase.h"
+#include "platform/content/Assets.h"
 #include "platform/scene/Ref.h"
 #include "platform/ui/Canvas.h"
 
 #include <map>
 #include <memory>
 #include <string_view>
+#include <vector>
 
 namespace kt7 {
 
@@ -56,6 +58,7 @@ protected:
 
 private:
     void Refresh(bool anew); // `anew`: even if HUD and place are the same
+    void PrepareWayBack();
     Hud* ViewOf(HudTypes type);
     platform::Canvas* Canvas() const;
     void OnCovered(bool covered);
@@ -73,8 +76,9 @@ private:
     platform::Ref<HudFrame> frame_;
     std::map<std::string_view, platform::Ref<Hud>> views_; // by the names of their templates
     platform::Ref<Hud> shown_;
-    std::weak_ptr<ContainerBase> place_; // the place for which the HUD is shown
-    bool covered_ = false;               // by a window that fills the screen
+    std::vector<platform::LoadHandle> wayBack_; // see PrepareWayBack
+    std::weak_ptr<ContainerBase> place_;        // the place for which the HUD is shown
+    bool covered_ = false;                      // by a window that fills the screen
 };
 
 } // namespace kt7
