@@ -227,7 +227,7 @@ void GfxHabitat::ReportCatchCreatureState(float progress, Shoalcore::IConnectorC
 }
 
 std::shared_ptr<I2DThumbnailInfo> GfxHabitat::Get2DThumbnailInfo(Get2DThumbnailInfoUseCases) {
-    if (!thumbnail_) thumbnail_ = InternalTwoDThumbnailInfoImpl::WithSprite(PictureOfHabitat(GetHabitatType()));
+    if (!thumbnail_) thumbnail_ = PictureOfHabitat(GetHabitatType());
     return thumbnail_;
 }
 

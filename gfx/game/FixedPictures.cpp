@@ -10,6 +10,8 @@
 #include "platform/scene/World.h"
 
 #include <algorithm>
+#include <utility>
+#include <vector>
 
 namespace kt7 {
 namespace {
@@ -21,12 +23,60 @@ bool IsThere(const platform::Content& files, const std::string& path) {
     return files.Source().Find(path, platform::PictureExtensions()).has_value();
 }
 
+// The thumbnail of a picture that is read when the first image wants to show it.
+class LoadingPicture final : public TwoDThumbnailInfoBase {
+public:
+    explicit LoadingPicture(std::string path) : TwoDThumbnailInfoBase(1), path_(std::move(path)) {}
+
+    using TwoDThumbnailInfoBase::Apply;
+    using TwoDThumbnailInfoBase::Release;
+    void Apply(const IUIContext& uiContext, IThumbnailImage& image) override {
+        Begin();
+        if (!load_.Running()) return TwoDThumbnailInfoBase::Apply(uiContext, image);
+        image.ShowSprite({});
+        image.SetLocalScale(SpriteScale());
+        waiting_.push_back(&image);
+    }
+    void Release(const IUIContext& uiContext, IThumbnailImage& image) override {
+        std::erase(waiting_, &image);
+        TwoDThumbnailInfoBase::Release(uiContext, image);
+    }
+    platform::Sprite GetSpriteUseWisely(const IUIContext& uiContext, const void*) override {
+        return GetSpriteInternal(uiContext);
+    }
+    void ReleaseSpriteUseWisely(const IUIContext&, const void*) override {}
+
+protected:
+    platform::Sprite GetSpriteInternal(const IUIContext&) override {
+        Begin();
+        const platform::Sprite* const sprite = load_.Wait();
+        return sprite ? *sprite : platform::Sprite();
+    }
+    void ReleaseInternal(const IUIContext&) override {}
+
+private:
+    void Begin() {
+        if (load_.Key()) return;
+        load_ = platform::World::Now().Content().Begin<platform::Sprite>(path_, [this](platform::Sprite* sprite) {
+            for (IThumbnailImage* const image : std::exchange(waiting_, {}))
+                if (sprite) image->ShowSprite(*sprite);
+        });
+    }
+
+    const std::string path_;
+    platform::AssetLoad<platform::Sprite> load_;
+    std::vector<IThumbnailImage*> waiting_; // for the picture
+};
+
 } // namespace
 
-platform::Sprite PictureOfHabitat(Shoalcore::HabitatType type) {
-    for (const Habitats habitat : platform::EnumValues<Habitats>())
-        if (Shoalcore::PlaceOfHabitat(habitat) == type) return FixedPicture(platform::EnumName(habitat));
-    return {};
+std::shared_ptr<I2DThumbnailInfo> PictureOfHabitat(Shoalcore::HabitatType type) {
+    for (const Habitats habitat : platform::EnumValues<Habitats>()) {
+        const std::string path = PathOf(platform::EnumName(habitat));
+        if (Shoalcore::PlaceOfHabitat(habitat) == type && IsThere(platform::World::Now().Content(), path))
+            return std::make_shared<LoadingPicture>(path);
+    }
+    return InternalTwoDThumbnailInfoImpl::WithSprite({});
 }
 
 void AddHabitatCheck(platform::Content& content) {

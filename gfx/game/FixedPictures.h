@@ -3,6 +3,7 @@
 #include "contracts/pictures/TwoDThumbnailInfos.h"
 
 #include <cstdint>
+#include <memory>
 #include <string_view>
 
 namespace platform {
@@ -18,7 +19,9 @@ namespace kt7 {
 
 // Loads the picture content/pictures/game/NAME. Returns an empty sprite if it doesn't exist.
 platform::Sprite FixedPicture(std::string_view name);
-platform::Sprite PictureOfHabitat(Shoalcore::HabitatType type);
+// Returns the thumbnail of a habitat. Images show it as soon as a worker thread has read the picture, since that takes
+// long; all others wait for it.
+std::shared_ptr<I2DThumbnailInfo> PictureOfHabitat(Shoalcore::HabitatType type);
 // Adds a content check: each habitat, except those of missions, needs a picture and a HabitatSpec.
 void AddHabitatCheck(platform::Content& content);
 

@@ -1,8 +1,12 @@
+#include "contracts/containers/HabitatTypes.h"
 #include "contracts/pictures/IDynamicThumbnail.h"
+#include "engine/contract/tank/HabitatType.h"
+#include "gfx/game/FixedPictures.h"
 #include "gfx/pictures/GfxDynamicThumbnailHabitatMap.h"
 #include "gfx/pictures/PictureQueue.h"
 #include "platform/scene/World.h"
 #include "support/engine/EngineStage.h"
+#include "support/gfx/GfxStage.h"
 
 #include <gtest/gtest.h>
 
@@ -105,6 +109,32 @@ TEST(HabitatMapTest, TheMapStaysFromOneDisplayToTheNext) {
     map.Position();
     EXPECT_FALSE(first.Shown);
     map.Release(first);
+}
+
+// Decoding the picture would hold up the frame in which the list of habitats opens.
+TEST(HabitatPictureTest, ImagesShowItOnceAWorkerHasReadIt) {
+    tests::GfxStage stage;
+    const IUIContext& ui = stage.Career().UIContext();
+    struct Image final : IThumbnailImage {
+        void ShowSprite(const platform::Sprite& sprite) override { Shown = sprite.Picture; }
+        void SetLocalScale(float) override {}
+        Ref<platform::Texture> Shown;
+    } first, released, late;
+    const auto picture = PictureOfHabitat(Shoalcore::PlaceOfHabitat(ILogicHabitatPrototypeHabitatTypes::Reef_RedSea));
+    picture->Apply(ui, first);
+    picture->Apply(ui, released);
+    picture->Release(ui, released);
+    EXPECT_FALSE(first.Shown);
+    const platform::Sprite now = picture->GetSpriteUseWisely(ui, this); // waits for the picture
+    ASSERT_TRUE(now.Picture);
+    picture->Apply(ui, late);
+    EXPECT_EQ(late.Shown, now.Picture);
+    stage.Play(0.1);
+    EXPECT_EQ(first.Shown, now.Picture);
+    EXPECT_FALSE(released.Shown);
+    picture->ReleaseSpriteUseWisely(ui, this);
+    for (Image* const image : {&first, &late}) picture->Release(ui, *image);
+    EXPECT_FALSE(first.Shown);
 }
 
 TEST(PictureQueueTest, FilesNeedNoDrawingAndFaultsDisturbNobody) {
