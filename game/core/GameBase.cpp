@@ -293,6 +293,9 @@ void GameBase::CleanupStorage() {
     Gfx().CleanupStorage();
 }
 
+void GameBase::ReplaceBehindLoadingCircle(const Action<>& replace) {
+    if (connectionToOutside_) connectionToOutside_->RequestReplacement(replace);
+}
 void GameBase::StartAnotherNewGame() {
     if (connectionToOutside_) connectionToOutside_->RequestStartNewGame();
 }

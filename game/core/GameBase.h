@@ -85,6 +85,9 @@ class GameBaseIConnectionToOutside {
 public:
     virtual ~GameBaseIConnectionToOutside();
 
+    // Covers the screen and, as soon as that is seen, calls `replace`, which may request one of the following. Uncovers
+    // the screen if the current game stays.
+    virtual void RequestReplacement(const Action<>& replace) = 0;
     virtual void RequestStartNewGame() = 0;
     // Replaces the current game by `gameBase`, unless writing a backup of the current game fails. The old game stays
     // alive for a moment, since its windows are still closing.
@@ -155,6 +158,8 @@ public:
     virtual void PlayGame(IConnectionToOutside& connectionToOutside, bool isBackup);
     virtual void StopPlayingGame();
     void DestroyGame();
+    // Calls `replace` behind the loading circle, since replacing this game by another one takes long.
+    void ReplaceBehindLoadingCircle(const Action<>& replace);
     void StartAnotherNewGame();
     bool Activated() const { return activated_; }
     IConnectionToOutside* ConnectionToOutside() { return connectionToOutside_; }

@@ -130,7 +130,9 @@ void GameHost::AskForGameOfOtherVersion() {
 Action<> GameHost::InNextFrame(const std::function<void()>& run) {
     return Fn(this, [this, run] {
         overlay_.Show();
-        gameContext_.ThreadingManager()->ExecuteOnMainThreadNextFrame(Fn(this, run));
+        // Waits twice: a tap is answered before its frame's update, which already runs what waits for the next frame.
+        gameContext_.ThreadingManager()->ExecuteOnMainThreadNextFrame(
+            Fn(this, [this, run] { gameContext_.ThreadingManager()->ExecuteOnMainThreadNextFrame(Fn(this, run)); }));
     });
 }
 
@@ -292,6 +294,18 @@ bool GameHost::LeaveGame(GameBase* next) {
     gameContext_.ThreadingManager()->ExecuteOnMainThreadLater(Fn(this, [this] { left_.erase(left_.begin()); }),
                                                               SecondsToLeave);
     return true;
+}
+
+void GameHost::RequestReplacement(const Action<>& replace) {
+    // The overlay takes all taps; this ticket blocks the keys.
+    auto* const graphics = gameContext_.InjectionManager().Get<IConnectionFromGfxManager>();
+    const auto block = graphics ? std::make_shared<PleaseWaitTicket>(graphics->UI()) : nullptr;
+    InNextFrame([this, replace, block] {
+        if (block) block->Hide();
+        const std::shared_ptr<GameBase> before = game_;
+        gameContext_.Guarded("the change to another game", [&] { replace(); });
+        if (game_ == before) overlay_.Hide();
+    })();
 }
 
 void GameHost::RequestTakeOverAsMainGame(std::shared_ptr<GameBase> gameBase, bool isBackup) {

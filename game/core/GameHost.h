@@ -40,6 +40,7 @@ public:
     bool MayQuit(const Action<>& quit);
     void Quit();
 
+    void RequestReplacement(const Action<>& replace) override;
     void RequestStartNewGame() override;
     void RequestTakeOverAsMainGame(std::shared_ptr<GameBase> gameBase, bool isBackup) override;
     File RequestFileNameGame() override { return FILENAME_GAME; }
@@ -55,7 +56,7 @@ private:
     void Ask(const Choice& other, const Action<>& beginAnew,
              const std::function<std::shared_ptr<const IString>(const UIContextImpl&)>& message,
              const Action<>& playBackup = {});
-    // Returns an action that covers the screen with the overlay and calls `run` in the next frame.
+    // Returns an action that covers the screen with the overlay and calls `run` in the frame after that.
     Action<> InNextFrame(const std::function<void()>& run);
     // Returns a function for SaveCopies that builds the game of a save and stores it in `game`.
     std::function<Result<>(const Bytes&)> BuildInto(std::shared_ptr<GameBase>& game);

@@ -69,7 +69,7 @@ TypedGamePersistedEncapsulation::Text TypedGamePersistedEncapsulation::GetAquari
 // Replaces the current game by the saved one. If the save can't be restored, the current game goes on.
 void TypedGamePersistedEncapsulation::TakeOverBackupWithUIIntegration(const IUIContext& ui, GameBase& currentGame,
                                                                       bool isNetworkBackup) {
-    ui.UIManager()->ShowRestoreBackupGame(Fn(&currentGame, [&ui, &currentGame, isNetworkBackup, saved = game_] {
+    const Action<> restore = Fn(&currentGame, [&ui, &currentGame, isNetworkBackup, saved = game_] {
         GameContextImpl& context = currentGame.GameContext();
         const auto taken = NoThrow(ErrorUseCases::Unknown, [&] {
             const auto restored = saved->Unpersist(context, File::None);
@@ -79,7 +79,9 @@ void TypedGamePersistedEncapsulation::TakeOverBackupWithUIIntegration(const IUIC
         if (taken.Success()) return;
         context.ReportFailure("taking a backup", taken.Exception());
         ui.UIManager()->ShowErrorMessage(ui.LidManager()->BackupCorrupted());
-    }));
+    });
+    ui.UIManager()->ShowRestoreBackupGame(
+        Fn(&currentGame, [&currentGame, restore] { currentGame.ReplaceBehindLoadingCircle(restore); }));
 }
 
 void TypedGamePersistedEncapsulation::DeleteFromNetworkWithUIIntegration(const IUIContext& ui, GameBase& currentGame,

@@ -20,6 +20,7 @@
 #include "game/modes/GameRealRecord.h"
 #include "game/settings/GameGlobalSettings.h"
 #include "platform/ui/Text.h"
+#include "support/platform/RecordingLog.h"
 #include "support/ui/WindowedCareer.h"
 #include "ui/manager/DialogTypes.h"
 #include "ui/manager/UIManager.h"
@@ -28,6 +29,8 @@
 #include "ui/windows/shop/ShopRecords.h"
 
 #include <gtest/gtest.h>
+
+#include <filesystem>
 
 namespace {
 
@@ -240,6 +243,32 @@ TEST_F(Answers, EachLevelPaysOnceToItsGameAndOneWindowTellsOfTheLast) {
         EXPECT_EQ(career.Windows().OpeningOrOpenModalWindowCount(), swaps ? 2 : 1); // in the second run, above the menu
         if (!swaps) career.stage.Host().RequestStartNewGame();
         play();
+    }
+}
+
+// Replacing a game halts the picture, so the player must see before that he has to wait.
+TEST_F(Answers, AnotherGameBeginsBehindTheLoadingCircle) {
+    const tests::RecordingLog log;
+    const Guid played = game.GameGuid();
+    const std::filesystem::path backup = std::filesystem::path(career.stage.Folder()) / played.ToString() / "backup";
+    std::filesystem::create_directories(backup / "occupied"); // makes writing fail, like a full disk
+    career.Play(1);                                           // until the first game is uncovered
+    for (const bool fails : {true, false}) {
+        SCOPED_TRACE(fails);
+        CloseAll();
+        career.UI().ShowSettings({});
+        career.Tap("general.newgame");
+        career.Tap("Button1");
+        career.Frame();
+        EXPECT_FALSE(career.stage.IsCovered());
+        career.screen.Tap("Button2"); // ends with the frame of the answer
+        EXPECT_TRUE(career.stage.IsCovered());
+        EXPECT_EQ(career.stage.Game().GameGuid(), played);
+        career.PressBack();
+        EXPECT_EQ(career.stage.IsCovered(), !fails);
+        EXPECT_EQ(career.stage.Game().GameGuid() == played, fails);
+        EXPECT_EQ(career.TopMessage(), fails ? "error.message" : "");
+        std::filesystem::remove_all(backup);
     }
 }
 

@@ -110,7 +110,9 @@ SettingsPage General(const Game& game, Ui ui) {
                            Fn([&ui] { return PrivacyPage::Exists(ui); }))};
     page.Last = {ButtonTo(IconTypesV2::EraseAll, texts.NewGame(), Fn([&manager, held = std::weak_ptr(game)] {
                               manager.ShowStartNewGame(Fn([held] {
-                                  if (const Game still = held.lock()) still->StartAnotherNewGame();
+                                  if (const Game still = held.lock())
+                                      still->ReplaceBehindLoadingCircle(
+                                          Bind<&GameBase::StartAnotherNewGame>(still.get()));
                               }));
                           }))};
     page.Info = texts.GetGameVersion(ui.EngineUIManager()->AppVersion());
