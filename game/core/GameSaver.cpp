@@ -27,6 +27,7 @@
 #include <charconv>
 #include <chrono>
 #include <filesystem>
+#include <future>
 #include <set>
 #include <utility>
 
@@ -71,6 +72,11 @@ struct GameSaver::State {
         return BytePersister(context.BytePersisterContext, Framing)
             .SaveNoThrow(*Record.Value(), PersistenceSystems::LocalDisk);
     }
+};
+
+// Another thread's work
+struct GameSaver::Writing {
+    std::future<std::shared_ptr<State>> Written;
 };
 
 GameSaver::GameSaver(GameBase& game)
@@ -167,11 +173,11 @@ void GameSaver::SaveInBackground() {
 }
 
 void GameSaver::GoOnWriting() {
-    if (writing_.valid()) {
-        if (writing_.wait_for(std::chrono::seconds(0)) == std::future_status::timeout) return;
-        OnWritten(*writing_.get(), true);
+    if (writing_) {
+        if (writing_->Written.wait_for(std::chrono::seconds(0)) == std::future_status::timeout) return;
+        OnWritten(*std::exchange(writing_, nullptr)->Written.get(), true);
     }
-    if (!waiting_ || writing_.valid()) return; // OnWritten may have saved again
+    if (!waiting_ || writing_) return; // OnWritten may have saved again
     // The thread uses nothing of the game, which goes on meanwhile.
     const auto write = [state = std::move(waiting_), context = game_.GameContext().StorageContext(), file = file_,
                         game = game_.GameGuid(), &saves = GetStorageSaveGame(), &backups = GetStorageLocalBackup(),
@@ -184,12 +190,12 @@ void GameSaver::GoOnWriting() {
         return state;
     };
     // If no thread can start, for example because memory is short, the next call of this function writes the state.
-    writing_ = std::async(std::launch::async | std::launch::deferred, write);
+    writing_ = std::make_unique<Writing>(Writing{std::async(std::launch::async | std::launch::deferred, write)});
 }
 
 void GameSaver::FinishWriting() {
-    while (writing_.valid() || waiting_) {
-        if (writing_.valid()) writing_.wait();
+    while (writing_ || waiting_) {
+        if (writing_) writing_->Written.wait();
         GoOnWriting();
     }
 }

@@ -7,7 +7,6 @@
 #include "core/persistence/files/Folder.h"
 #include "core/results/Result.h"
 
-#include <future>
 #include <memory>
 #include <vector>
 
@@ -83,6 +82,7 @@ public:
 
 private:
     struct State;
+    struct Writing;
 
     Folder FolderOfGame(const char* subFolder = "") const;
     SafeFileSystemStorage& GetStorageSaveGame();
@@ -109,8 +109,8 @@ private:
     std::unique_ptr<SimpleFileSystemStorage> localBackupStorage_;
     std::shared_ptr<ITextureFileSystemStorage> textures_, backgrounds_;
     std::shared_ptr<State> waiting_; // the newest state that is still to be written in the background
-    // The state that is being written. The last member: its destructor waits for the thread, which uses the storages.
-    std::future<std::shared_ptr<State>> writing_;
+    // Null while no other thread writes. The last member: its destructor waits for the thread, which uses the storages.
+    std::unique_ptr<Writing> writing_;
 };
 
 } // namespace kt7

@@ -25,8 +25,8 @@ public:
     void Update(btCollisionObject& a, btCollisionObject& b);
 
     // Calls visit(btBroadphasePair&, const Actor&, const Actor&, bool mayTouch) for all pairs that may touch, and for
-    // those for which the last call has returned true. Leaves out pairs of which both rest:
-    // what could change their contacts also wakes them.
+    // those for which the last call has returned true. Leaves out pairs of which both rest: what could change their
+    // contacts also wakes them.
     template <class F>
     void Visit(F visit) {
         if (rules_ != PhysicsSystem::rules) LookWhoIsApart();

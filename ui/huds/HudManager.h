@@ -6,7 +6,6 @@
 #include "core/callbacks/Action.h"
 #include "core/enums/SupportedLanguages.h"
 #include "game/core/HudManagerBase.h"
-#include "platform/content/Assets.h"
 #include "platform/scene/Ref.h"
 #include "platform/ui/Canvas.h"
 
@@ -14,6 +13,10 @@
 #include <memory>
 #include <string_view>
 #include <vector>
+
+namespace platform {
+class LoadHandle;
+}
 
 namespace kt7 {
 
