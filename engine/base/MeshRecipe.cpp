@@ -56,6 +56,8 @@ Ref<Mesh> PlainMesh::ToMesh() const {
     mesh->SetPositions(Positions);
     if (!Normals.empty()) mesh->SetNormals(Normals);
     if (!Uvs.empty()) mesh->SetUvs(0, std::span<const Vector4>(Uvs));
+    if (!FlatUvs.empty()) mesh->SetUvs(0, std::span<const Vector2>(FlatUvs));
+    if (!Tangents.empty()) mesh->SetTangents(Tangents);
     if (!Colors.empty()) mesh->SetColors(Colors);
     if (!BoneWeights.empty()) {
         mesh->SetBoneWeights(BoneWeights);
@@ -64,7 +66,7 @@ Ref<Mesh> PlainMesh::ToMesh() const {
     mesh->SetSubMeshCount(static_cast<int>(Triangles.size()));
     for (size_t i = 0; i < Triangles.size(); ++i) mesh->SetTriangles(Triangles[i], static_cast<int>(i));
     if (Normals.empty()) mesh->RecalculateNormals();
-    if (!Uvs.empty()) mesh->RecalculateTangents();
+    if (Tangents.empty() && mesh->UvSize(0) > 0) mesh->RecalculateTangents();
     return mesh;
 }
 

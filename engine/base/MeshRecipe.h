@@ -25,6 +25,8 @@ struct MeshBone {
 struct PlainMesh {
     std::vector<platform::Vector3> Positions, Normals; // empty Normals are computed from the triangles
     std::vector<platform::Vector4> Uvs;                // empty, or one for each position; so are the colours
+    std::vector<platform::Vector2> FlatUvs;            // instead of Uvs, where shaders read no more
+    std::vector<platform::Vector4> Tangents;           // empty: computed from the texture coordinates, if there are any
     std::vector<platform::Color> Colors;
     std::vector<std::vector<int>> Triangles{1};        // of each sub-mesh
     std::vector<std::vector<platform::Vector3>> Hulls; // convex colliders, each given by its corners

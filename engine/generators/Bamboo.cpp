@@ -1,3 +1,4 @@
+#include "engine/base/MeshRecipe.h"
 #include "engine/generators/DecorationMaterialDefinition.h"
 #include "engine/generators/GeneratorKinds.h"
 #include "engine/maths/ExactTurns.h"
@@ -45,8 +46,7 @@ public:
     void FreeTextures() override {} // the material definition owns them
     bool ShowsPictures() const override { return true; }
 
-    Ref<Mesh> ToEngineMesh() override;
-    std::vector<std::vector<Vector3>> ToEngineColliderMeshes() override; // call it after ToEngineMesh
+    PlainMesh MakeShape() override;
 
 private:
     // An internode, the piece of the stem between two nodes.
@@ -62,6 +62,7 @@ private:
         const Vector3 direction{draws_.RandomFloatBeween(-0.05f, 0.05f), 1, draws_.RandomFloatBeween(-0.05f, 0.05f)};
         return {length, radius, direction.Normalized()};
     }
+    void AddHulls(PlainMesh& shape);
     // Returns the radius at a height from 0 to 1 within the internode: bamboo is thinner between its nodes.
     static float Bulged(const SplitPointDef& point, float bulge, float height) {
         return point.radius * (1 - bulge * ExactSin(Pi * height));
@@ -74,10 +75,11 @@ private:
 };
 
 template <bool isGreen>
-Ref<Mesh> DecoMeshGenBamboo<isGreen>::ToEngineMesh() {
-    std::vector<Vector3> places;
-    std::vector<Vector2> uvs;
-    std::vector<int> triangles;
+PlainMesh DecoMeshGenBamboo<isGreen>::MakeShape() {
+    PlainMesh shape;
+    std::vector<Vector3>& places = shape.Positions;
+    std::vector<Vector2>& uvs = shape.FlatUvs;
+    std::vector<int>& triangles = shape.Triangles[0];
     const int sides = Max(RoundToInt(static_cast<double>(2 * 2 * Pi * baseRadius_)), 2);
     float v = (splitPositions_[0].relHeightAtStart + static_cast<float>(draws_.random.Next(6))) / 6 - 0.005f;
     const float firstV = v;
@@ -129,18 +131,12 @@ Ref<Mesh> DecoMeshGenBamboo<isGreen>::ToEngineMesh() {
     close(0, 1, centerOffset_ + Vector3(0, 0.25f, 0), firstV - 0.05f);
     close(lastRing + sides, -1, at + centerOffset_ - Vector3(0, 0.25f, 0), lastV + 0.05f);
 
-    const Ref<Mesh> mesh = New<Mesh>();
-    mesh->SetPositions(std::move(places));
-    mesh->SetUvs(0, uvs);
-    mesh->SetTriangles(triangles);
-    mesh->RecalculateNormals();
-    mesh->RecalculateTangents();
-    return mesh;
+    AddHulls(shape);
+    return shape;
 }
 
 template <bool isGreen>
-std::vector<std::vector<Vector3>> DecoMeshGenBamboo<isGreen>::ToEngineColliderMeshes() {
-    std::vector<std::vector<Vector3>> pieces;
+void DecoMeshGenBamboo<isGreen>::AddHulls(PlainMesh& shape) {
     std::vector<Vector3> former;
     Vector3 at = centerOffset_;
     for (const SplitPointDef& point : splitPositions_) {
@@ -153,12 +149,11 @@ std::vector<std::vector<Vector3>> DecoMeshGenBamboo<isGreen>::ToEngineColliderMe
         }
         if (!former.empty()) {
             former.insert(former.end(), ring.begin(), ring.end());
-            pieces.push_back(std::move(former));
+            shape.Hulls.push_back(std::move(former));
         }
         former = std::move(ring);
         at += point.direction * (point.distToNext * (point.relHeightAtEnd - point.relHeightAtStart));
     }
-    return pieces;
 }
 
 } // namespace

@@ -1,20 +1,19 @@
 #pragma once
 
-#include "platform/drawing/Mesh.h"
 #include "platform/drawing/Texture.h"
 
 #include <memory>
-#include <vector>
 
 namespace Shoalcore {
 
 struct DecoProceduralData;
 struct DecorationMaterialDefinition;
+struct PlainMesh;
 struct ScatteredSpecialData;
 
-// Models one stone, root, coral or the like from a seed and a size. The constructor may run on a loading thread. Then
-// call on the main thread, in this order: RenderTextures, Displace, CompressTextures, ToEngineMesh,
-// ToEngineColliderMeshes.
+// Models one stone, root, coral or the like from a seed and a size. First comes the constructor, then, on the main
+// thread, RenderTextures, Displace and CompressTextures, then MakeShape. Constructor and MakeShape may run on a loading
+// thread.
 class DecoMeshGenerator {
 public:
     virtual ~DecoMeshGenerator();
@@ -26,9 +25,8 @@ public:
     virtual bool RehearseTextures() { return false; }
     virtual void Displace() {} // moves vertices by the height in the colour texture
     virtual void CompressTextures() {}
-    virtual platform::Ref<platform::Mesh> ToEngineMesh() = 0; // the caller must destroy it
-    // Returns the corners of each convex collider.
-    virtual std::vector<std::vector<platform::Vector3>> ToEngineColliderMeshes() = 0;
+    // Returns the finished mesh with its colliders. Call it once: it frees what only the model needed.
+    virtual PlainMesh MakeShape() = 0;
 
     // Returns the tentacles or moss that are part of the decoration.
     virtual std::shared_ptr<Shoalcore::ScatteredSpecialData> ScatteredSpecialData() const { return nullptr; }
@@ -36,7 +34,6 @@ public:
     virtual void FreeTextures(); // only those that it has painted
     // Whether it shows the pictures of its material definition themselves, instead of painting textures from them.
     virtual bool ShowsPictures() const { return false; }
-    virtual void FreeModel() {} // call it once only the textures are still needed
 
     platform::Ref<platform::Texture> mainTextureFinal() const { return mainTexture_; }
     platform::Ref<platform::Texture> normalTextureFinal() const { return normalTexture_; }
@@ -55,7 +52,8 @@ protected:
     DecoMeshGenerator(int randomSeed, const DecorationMaterialDefinition* materialDefinition, float targetSize,
                       bool growAlgae, bool growScattered);
 
-    // The generator's user must keep it loaded until FreeModel or, if ShowsPictures, as long as the textures are used.
+    // The generator's user must keep it loaded until the last call of CompressTextures or, if ShowsPictures, as long as
+    // the textures are used.
     const DecorationMaterialDefinition* materialDefinition_;
     platform::Ref<platform::Texture> mainTexture_, normalTexture_, mainTexture2_, normalTexture2_;
     float mass_ = 0;

@@ -66,11 +66,20 @@ RigidBody& AquariumItem::AddRigidbody() {
     return body;
 }
 
-void AquariumItem::SetHulls(std::span<const std::vector<Vector3>> hulls) {
+template <class Hulls, class Set>
+void AquariumItem::SetHulls(Hulls& hulls, const Set& set) {
     RemoveColliders();
     const PhysicsMaterial* const surface = ItemSurface("decoColliderMaterial");
-    for (const std::vector<Vector3>& hull : hulls)
-        AddCollider(Owner().Add<HullCollider>([&](HullCollider& made) { made.SetCorners(hull); }), surface);
+    for (auto& hull : hulls)
+        AddCollider(Owner().Add<HullCollider>([&](HullCollider& made) { set(made, hull); }), surface);
+}
+
+void AquariumItem::SetHulls(std::span<const std::vector<Vector3>> hulls) {
+    SetHulls(hulls, [](HullCollider& made, const std::vector<Vector3>& corners) { made.SetCorners(corners); });
+}
+
+void AquariumItem::SetHulls(std::vector<ReadyHull> hulls) {
+    SetHulls(hulls, [](HullCollider& made, ReadyHull& hull) { made.SetHull(std::move(hull)); });
 }
 
 void AquariumItem::AddCollider(Collider& collider, const PhysicsMaterial* material) {

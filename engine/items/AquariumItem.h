@@ -11,6 +11,7 @@
 
 namespace platform {
 struct PhysicsMaterial;
+class ReadyHull;
 } // namespace platform
 
 namespace Shoalcore {
@@ -57,6 +58,7 @@ protected:
     platform::RigidBody& AddRigidbody();
     // Replaces all colliders by one for each convex piece, given by its corners.
     void SetHulls(std::span<const std::vector<platform::Vector3>> hulls);
+    void SetHulls(std::vector<platform::ReadyHull> hulls);
     void AddCollider(platform::Collider& collider, const platform::PhysicsMaterial* material);
     void RemoveColliders();
     // Draws this mesh. If `owned` is set, the item destroys the mesh once it isn't used any more.
@@ -78,6 +80,8 @@ protected:
     virtual void DestroyComponents() {}
 
 private:
+    template <class Hulls, class Set>
+    void SetHulls(Hulls& hulls, const Set& set);
     void TakePlace();
     void Tell();
     platform::Routine TellNextFrame();

@@ -165,6 +165,13 @@ std::unique_ptr<Shape> CapsuleCollider::MakeShape(Vector3 scale) const {
     return MakeCapsuleShape(radius_ * across, height_ * std::fabs(scale[axis]), axis);
 }
 
+ReadyHull::ReadyHull(std::vector<Vector3> corners) : corners_(std::move(corners)), shape_(MakeHullShape(corners_)) {}
+ReadyHull::ReadyHull(ReadyHull&&) noexcept = default;
+ReadyHull::~ReadyHull() = default;
+
+HullCollider::HullCollider() = default;
+HullCollider::~HullCollider() = default;
+
 void HullCollider::Describe(Fields<HullCollider>& f) {
     f.Base<Collider>();
     f("corners", &HullCollider::corners_);
@@ -172,7 +179,13 @@ void HullCollider::Describe(Fields<HullCollider>& f) {
 
 void HullCollider::SetCorners(std::vector<Vector3> corners) {
     corners_ = std::move(corners);
+    ready_ = nullptr;
     ShapeChanged();
+}
+
+void HullCollider::SetHull(ReadyHull hull) {
+    SetCorners(std::move(hull.corners_));
+    ready_ = std::move(hull.shape_);
 }
 
 namespace {
@@ -209,10 +222,12 @@ std::unique_ptr<Shape> HullCollider::CopyShape(const std::vector<Vector3>& corne
 }
 
 std::unique_ptr<Shape> HullCollider::MakeShape(Vector3 scale) const {
+    std::unique_ptr<Shape> ready = std::exchange(ready_, nullptr);
     if (scale.x == 0 || scale.y == 0 || scale.z == 0) return nullptr;
     Ref<const HullCollider>& alike = World::Now().Service<Hulls>().With(corners_);
     if (std::unique_ptr<Shape> copy = alike ? alike->CopyShape(corners_, scale) : nullptr) return copy;
     alike = this;
+    if (ready && scale == One) return ready;
     std::vector<Vector3> corners = corners_;
     for (Vector3& corner : corners) corner = corner * scale;
     return MakeHullShape(std::move(corners), Owner().Name());

@@ -517,7 +517,7 @@ std::unique_ptr<Shape> MakeCapsuleShape(float radius, float height, int axis) {
 
 std::unique_ptr<Shape> MakeHullShape(std::vector<Vector3> corners, std::string_view name) {
     const auto refuse = [&](const char* why) {
-        Log(LogLevel::Warning, fmt::format("The hull of \"{}\" {} and is left out", name, why));
+        if (!name.empty()) Log(LogLevel::Warning, fmt::format("The hull of \"{}\" {} and is left out", name, why));
         return nullptr;
     };
     if (corners.empty()) return nullptr;

@@ -59,8 +59,9 @@ public:
 std::unique_ptr<Shape> MakeBoxShape(Vector3 size);
 std::unique_ptr<Shape> MakeSphereShape(float radius);
 std::unique_ptr<Shape> MakeCapsuleShape(float radius, float height, int axis);
-// Returns the convex hull of the corners, or null if they span no surface or aren't finite. `name` is for warnings.
-std::unique_ptr<Shape> MakeHullShape(std::vector<Vector3> corners, std::string_view name);
+// Returns the convex hull of the corners, or null if they span no surface or aren't finite. That is logged as a
+// warning if a name is given.
+std::unique_ptr<Shape> MakeHullShape(std::vector<Vector3> corners, std::string_view name = {});
 // Returns a copy of a shape from MakeHullShape that is `factor` times as large.
 std::unique_ptr<Shape> ScaledHull(const Shape& hull, float factor);
 std::unique_ptr<Shape> MakeTerrainShape(Vector3 size, int side, std::span<const float> heights);

@@ -26,6 +26,9 @@
 
 #include <gtest/gtest.h>
 
+#include <chrono>
+#include <thread>
+
 namespace Shoalcore {
 
 using namespace platform;
@@ -34,8 +37,8 @@ namespace {
 
 class ItemTest : public testing::Test {
 protected:
-    explicit ItemTest()
-        : stage_({.ItemMaker = false}, [this](SceneObject& root) {
+    explicit ItemTest(int loadThreads = 0)
+        : stage_({.ItemMaker = false, .LoadThreads = loadThreads}, [this](SceneObject& root) {
               library_ = &root.Add<DecorationLibrary>();
               root.Add<QVPlantEditor::PlantGenerator>().baseMaterial =
                   platform::World::Now().Content().Load<Material>("materials/plants");
@@ -379,6 +382,32 @@ TEST_F(ItemTest, SeedsGiveEachItsShape) {
         EXPECT_FALSE(shape.empty());
         EXPECT_TRUE(shapeOf(kind, 1) == shape) << kind;
         EXPECT_FALSE(shapeOf(kind, 2) == shape) << kind;
+    }
+}
+
+struct ItemTestWithThreads : ItemTest {
+    ItemTestWithThreads() : ItemTest(2) {}
+};
+
+// Loading threads go on with what is removed meanwhile. That must disturb neither them nor the others.
+TEST_F(ItemTestWithThreads, GeneratedThingsMayBeRemovedWhileTheyAreMade) {
+    constexpr const char* Kinds[] = {"StoneARound", "CoralBrain", "GorgoniaA", "BambooGreen"};
+    std::vector<IDecoration*> kept;
+    for (int frames = 0; frames < 12; ++frames)
+        for (const char* const kind : Kinds) {
+            const Ref<IDecoration> removed = Make(kind, 12, loads_.Begin());
+            if (frames % 4 == 0) kept.push_back(Make(kind, 12, loads_.Begin()));
+            for (int i = 0; i < frames; ++i) {
+                stage_.Run();
+                std::this_thread::sleep_for(std::chrono::milliseconds(1));
+            }
+            DestroyNow(&removed->sceneObject());
+        }
+    while (loads_.Count() > 0) stage_.Run();
+    for (const IDecoration* const one : kept) {
+        ASSERT_TRUE(one->isLoaded());
+        EXPECT_FALSE(one->colliders().empty());
+        EXPECT_NEAR(one->sceneObject().GetInChildren<MeshRenderer>()->Mesh()->Bounds().Size().Length(), 15, 5);
     }
 }
 

@@ -228,7 +228,7 @@ TEST_F(QueriesTest, HullsAndCapsulesHaveTheirForm) {
 }
 
 // Colliders with equal corners copy each other's hull, whatever their size, and one that grows copies its own. That
-// must not differ from a hull that was computed.
+// must not differ from a hull that was computed. The first one here was computed before its collider existed.
 TEST_F(QueriesTest, CopiedHullsAreLikeComputedOnes) {
     const std::vector<Vector3> corners{{-2, 0, 0}, {1, -1, 0.5f}, {1, 1, 0.5f}, {1.5f, 0, -1}, {0, 0.2f, 1}};
     const auto stone = [](Vector3 place, float scale, std::vector<Vector3> form) -> HullCollider& {
@@ -239,7 +239,8 @@ TEST_F(QueriesTest, CopiedHullsAreLikeComputedOnes) {
         hull.SetCorners(std::move(form));
         return hull;
     };
-    const HullCollider& first = stone({0, 0, 0}, 1, corners);
+    HullCollider& first = stone({0, 0, 0}, 1, {});
+    first.SetHull(ReadyHull(corners));
     EXPECT_GT(first.Bounds().Extents.x, 1);
     for (const float scale : {0.3f, 1.0f, 2.5f}) {
         SCOPED_TRACE(scale);

@@ -1,5 +1,6 @@
 #include "engine/generators/kernel/QuadMeshGenerator.h"
 
+#include "engine/base/MeshRecipe.h"
 #include "engine/contract/items/ScatteredSpecialData.h"
 #include "engine/generators/DecorationMaterialDefinition.h"
 #include "engine/generators/kernel/DecoPainting.h"
@@ -98,28 +99,23 @@ std::vector<int> QuadMeshGenerator::Triangles() const {
     return triangles;
 }
 
-Ref<Mesh> QuadMeshGenerator::ToEngineMesh() {
+PlainMesh QuadMeshGenerator::MakeShape() {
     CalculateNormals();
-    std::vector<Vector3> places, normalsOut;
-    std::vector<Vector4> tangents;
-    std::vector<Vector2> uvs;
+    PlainMesh shape;
     const auto reserve = [count = uvPlaces.size()](auto&... lists) { (lists.reserve(count), ...); };
-    reserve(places, normalsOut, tangents, uvs);
+    reserve(shape.Positions, shape.Normals, shape.Tangents, shape.FlatUvs);
     for (const UvPlace& place : uvPlaces) {
         const auto v = static_cast<size_t>(place.vertex);
-        places.push_back(positions[v]);
-        normalsOut.push_back(normals[v]);
-        tangents.push_back(ShcHelper::GetAnyTangent(normals[v]));
-        uvs.push_back(place.uv);
+        shape.Positions.push_back(positions[v]);
+        shape.Normals.push_back(normals[v]);
+        shape.Tangents.push_back(ShcHelper::GetAnyTangent(normals[v]));
+        shape.FlatUvs.push_back(place.uv);
     }
-    const Ref<Mesh> mesh = New<Mesh>();
-    if (places.size() > 65535) mesh->SetIndices(IndexFormat::Bits32);
-    mesh->SetPositions(std::move(places));
-    mesh->SetNormals(std::move(normalsOut));
-    mesh->SetTangents(std::move(tangents));
-    mesh->SetUvs(0, uvs);
-    mesh->SetTriangles(Triangles());
-    return mesh;
+    shape.Triangles = {Triangles()};
+    shape.Hulls =
+        preciseColliders_[0] > 0 ? GetPreciseColliderMeshes(size_, preciseColliders_) : GetDefaultColliderMeshes();
+    static_cast<QuadModel&>(*this) = QuadModel(randomSeed());
+    return shape;
 }
 
 // Returns how thick the moss is at a vertex. It grows in patches on surfaces that face upwards, first in hollows.
@@ -205,10 +201,6 @@ void QuadMeshGenerator::Displace() {
     Smooth(0.5f);
     texture->Upload(false); // frees its pixels, which aren't read any more
     mainTexture_ = Compressed(mainTexture_, Packing::WithAlpha);
-}
-
-std::vector<std::vector<Vector3>> QuadMeshGenerator::ToEngineColliderMeshes() {
-    return preciseColliders_[0] > 0 ? GetPreciseColliderMeshes(size_, preciseColliders_) : GetDefaultColliderMeshes();
 }
 
 } // namespace Shoalcore

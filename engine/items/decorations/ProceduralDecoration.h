@@ -1,7 +1,6 @@
 #pragma once
 
 #include "engine/items/decorations/MeshDecoration.h"
-#include "platform/content/BackgroundWork.h"
 
 #include <functional>
 #include <memory>
@@ -32,11 +31,15 @@ protected:
 private:
     const platform::AssetRef<DecorationMaterialDefinition>& Definition() const; // the seed chooses one of its kind's
     void LoadEnded(const DecorationMaterialDefinition* definition);
+    platform::Routine Generate();
+    // Steps of generating: modelling, painting, shaping. Any thread may call the functions that two of them return.
     using Model = std::unique_ptr<DecoMeshGenerator>; // null: it can't be generated
-    void Finish(bool isPainted);
-    std::function<Model()> Modelling() const; // any thread may call the returned function
+    std::function<Model()> Modelling() const;
     bool Paint(Model model);
-    void ShowGenerated();
+    struct Shape;
+    std::function<Shape()> Shaping() const;
+    void ShowGenerated(Shape shape);
+    void Finish(Shape shape);
     bool IsGorgonia() const;
     bool StandsOnItsStem() const override;
 
@@ -45,8 +48,7 @@ private:
     // Null while the decoration is only shown: the pictures from which it was painted would take much memory.
     platform::AssetLoad<DecorationMaterialDefinition> load_;
     platform::Asset<platform::Texture2D> grain_;
-    platform::BackgroundWork<Model> coming_;
-    Model generator_;
+    std::shared_ptr<DecoMeshGenerator> generator_; // shared with a loading thread while that is shaping
     std::optional<ScatteredPersistData> scattered_;
     bool polypsHidden_ = false; // of a sick sea fan
 };

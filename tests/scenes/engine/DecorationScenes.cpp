@@ -1,3 +1,4 @@
+#include "engine/base/MeshRecipe.h"
 #include "engine/contract/items/IDecoration.h"
 #include "engine/contract/items/IItemMaker.h"
 #include "engine/contract/scene/Single.h"
@@ -32,7 +33,7 @@ void Place(const DecoProceduralData& record, float size, int seed, Vector3 at) {
     const std::unique_ptr<DecoMeshGenerator> generator = MakeDecoMeshGenerator(record, definition, size, seed);
     generator->RenderTextures();
     generator->Displace();
-    const Ref<Mesh> mesh = generator->ToEngineMesh();
+    const Ref<Mesh> mesh = generator->MakeShape().ToMesh();
     std::vector<Ref<Material>> materialsOfMesh;
     for (int i = 0; i < mesh->SubMeshCount(); ++i) {
         const Ref<Material> material = New<Material>(Shader::Find("Lit"));

@@ -38,7 +38,8 @@ StageParts SetStage(const StageSettings& settings, const std::function<void(Scen
 }
 
 EngineStage::EngineStage(const StageSettings& settings, const std::function<void(SceneObject&)>& real)
-    : world_(std::make_unique<platform::World>(WorldSettings{.Seed = 1, .ContentFolder = ""})) {
+    : world_(std::make_unique<platform::World>(
+          WorldSettings{.Seed = 1, .ContentFolder = "", .LoadThreads = settings.LoadThreads})) {
     AddPackages(*world_);
     Shoalcore::RegisterEngineTypes(world_->Content());
     static_cast<StageParts&>(*this) = SetStage(settings, real);

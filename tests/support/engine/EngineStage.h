@@ -19,6 +19,7 @@ struct StageSettings {
     bool FishMaker = true, TankMaker = true, ItemMaker = true, MiniGames = true;
     bool Tank = true; // creates a visible tank and makes it the current one
     platform::Vector3 TankSize{60, 40, 40};
+    int LoadThreads = 0; // only for an EngineStage
 };
 
 // The parts of a stage. Pointers to parts that were switched off are null.
