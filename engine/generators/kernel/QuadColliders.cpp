@@ -20,6 +20,15 @@ std::vector<Vector3> PlacesOf(std::vector<int>& vertices, const std::vector<Vect
     return places;
 }
 
+// Returns the first of the places that are farthest in a direction.
+Vector3 Farthest(const std::vector<Vector3>& places, Vector3 direction) {
+    const Vector3* farthest = &places.front();
+    float most = Dot(*farthest, direction);
+    for (const Vector3& place : places)
+        if (const float reach = Dot(place, direction); reach > most) most = reach, farthest = &place;
+    return *farthest;
+}
+
 constexpr size_t MostCorners = 64; // of a convex collider: HullCollider keeps no more
 constexpr int Directions = 512;
 
@@ -33,8 +42,7 @@ std::vector<Vector3> Outermost(const std::vector<Vector3>& places) {
     std::vector<Side> sides;
     for (int i = 0; i < Directions; ++i) {
         const Vector3 direction = SpreadDirection(i, Directions);
-        const auto reach = [&](Vector3 place) { return Dot(place, direction); };
-        sides.push_back({direction, *std::ranges::max_element(places, {}, reach), INFINITY});
+        sides.push_back({direction, Farthest(places, direction), INFINITY});
     }
     std::vector<Vector3> kept;
     while (kept.size() < MostCorners) {

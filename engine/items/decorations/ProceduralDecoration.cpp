@@ -54,7 +54,7 @@ public:
     }
 
 private:
-    static constexpr std::chrono::milliseconds MostPerFrame{100};
+    static constexpr std::chrono::milliseconds MostPerFrame{50};
     int frame_ = -1;
     std::chrono::steady_clock::duration spent_{};
     bool isKnown_ = !Rehearsal::IsNeeded();

@@ -243,12 +243,13 @@ void TankFilling::Plant() {
 }
 
 Routine TankFilling::GrowCarpets() {
-    for (size_t i = 0; i < tank_.Carpets().Hosts().size(); ++i) {
+    const std::function<bool()> isLate = [this] { return std::chrono::steady_clock::now() - begun_ >= WorkPerFrame; };
+    for (size_t i = 0; i < tank_.Carpets().Hosts().size();) {
         co_await Rest();
         const std::vector<IScatteredHost*> hosts = tank_.Carpets().Hosts(); // one may have been removed
         if (i >= hosts.size()) break;
         const SeededChance chance(workshop_->Chance);
-        hosts[i]->ComputeScatteredSurfaces();
+        if (hosts[i]->ComputeSomeSurfaces(isLate)) ++i;
         workshop_->Chance = chance.Reached();
     }
 }
