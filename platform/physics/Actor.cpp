@@ -356,14 +356,6 @@ void Actor::Wake() {
     world->works_->live.push_back({this, &activity});
 }
 
-void Actor::PutToSleep() {
-    if (!Moves()) return;
-    DropPushes();
-    bullet_.setLinearVelocity({0, 0, 0});
-    bullet_.setAngularVelocity({0, 0, 0});
-    bullet_.forceActivationState(ISLAND_SLEEPING);
-}
-
 void Actor::Refuse() {
     system.Refuse(object);
     bullet_.setLinearVelocity({0, 0, 0});

@@ -62,7 +62,6 @@ public:
     const Transform& Show();
     bool Shown() const;
     void Wake();
-    void PutToSleep(); // until something wakes it
     // Called for a value that is NaN or infinite: stops the body at its last pose and logs an error, once per object.
     void Refuse();
     // Wakes sleeping bodies close to it: they may have lost what they rest on, or touch something new.

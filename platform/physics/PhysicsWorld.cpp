@@ -223,10 +223,4 @@ void PhysicsWorld::Step(float seconds) {
     works_->stepping = false;
 }
 
-void PhysicsWorld::PutToSleep() {
-    if (works_->stepping) throw std::logic_error("nothing can be put to sleep inside a physics step");
-    system_.Update();
-    works_->Busy([](Actor& actor) { actor.PutToSleep(); });
-}
-
 } // namespace platform

@@ -17,6 +17,8 @@
 #include "engine/tank/filling/TankFilling.h"
 #include "platform/maths/Random.h"
 #include "platform/physics/Collider.h"
+#include "platform/physics/Contacts.h"
+#include "platform/physics/Joint.h"
 #include "platform/physics/RigidBody.h"
 #include "platform/scene/Scene.h"
 #include "platform/scene/SceneObject.h"
@@ -25,6 +27,7 @@
 #include <gtest/gtest.h>
 
 #include <cmath>
+#include <functional>
 
 namespace Shoalcore {
 
@@ -474,6 +477,42 @@ TEST_P(StoneTest, LieWhereAFillingDropsThem) {
         EXPECT_LT(Outside(*stone), 0.6f);
         EXPECT_LT(Gap(*stone), 0.1f);
     }
+}
+
+class FloorWitness final : public Component, public ContactListener {
+public:
+    std::function<void()> Look;
+    void OnContactBegin(const Contact&) override { Look(); }
+};
+
+// Physics takes ten times as long if it also moves the leaves around each falling thing. So leaves must stand still
+// while things fall into a tank, and move again afterwards.
+TEST_P(StoneTest, FallAmongLeavesThatStandStill) {
+    if (GetParam()) return; // there are no recipes for round tanks
+    Standing.Id = "Vallisneria";
+    AutoAquariumDefinition recipe;
+    recipe.gravelData.push_back({.gravelDataA = World::Now().Content().Find<GravelData>("SandWarm")});
+    for (const char* const kind : {"Vallisneria", "StoneARound"}) {
+        AutoAquaItemData& items = recipe.items.emplace_back();
+        items.prototypes = {kind};
+        items.objectsToBePlaced = 3;
+    }
+    const auto movableLeaves = [&] {
+        int count = 0;
+        for (const IDecoration* const plant : tank_->Contents().Plants())
+            for (const Joint* const leaf : plant->sceneObject().GetAllInChildren<Joint>())
+                count += !leaf->Owner().Get<RigidBody>()->Kinematic();
+        return count;
+    };
+    int falls = 0;
+    tank_->gravel()->TerrainCollider()->Owner().Add<FloorWitness>().Look = [&] {
+        ++falls;
+        EXPECT_EQ(movableLeaves(), 0);
+    };
+    tank_->Filling().AutoFill(recipe, 5);
+    for (int i = 0; i < 900 && tank_->Filling().Running(); ++i) stage_.Run();
+    EXPECT_GE(falls, 3);
+    EXPECT_GT(movableLeaves(), 0);
 }
 
 // The shop offers each kind for every tank, if need be in its smallest size: that must fit into the smallest tank.

@@ -263,27 +263,6 @@ TEST_F(BodiesTest, WhatIsLetGoFallsFromTheStart) {
     EXPECT_LT(stone.Position().y, -20);
 }
 
-// A body that was put to sleep must sleep until something touches it, whatever moves elsewhere.
-TEST_F(BodiesTest, LulledBodiesWaitForATouch) {
-    RigidBody* swimmer[2];
-    for (int i = 0; i < 2; ++i) {
-        SceneObject& object = At({10.0f * i, 0, 0});
-        Box(object, {1, 1, 1});
-        swimmer[i] = &Body(object);
-        swimmer[i]->SetGravity(false);
-        swimmer[i]->SetVelocity({0, 0, 1});
-    }
-    Steps(1);
-    PhysicsOf(swimmer[0]->Owner()).PutToSleep();
-    SceneObject& above = At({0, 3, 0});
-    Box(above, {1, 1, 1});
-    Body(above).SetVelocity({0, -5, 0});
-    Steps(100);
-    EXPECT_LT(swimmer[0]->Position().y, -0.5f);
-    EXPECT_TRUE(swimmer[1]->Asleep());
-    EXPECT_NEAR(swimmer[1]->Position().z, 0, 0.1f);
-}
-
 // A stone that sleeps on a shelf must fall as soon as a new rule lets it pass.
 TEST_F(BodiesTest, NewRulesWakeWhoSleeps) {
     const struct {

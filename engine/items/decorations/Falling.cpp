@@ -545,7 +545,6 @@ void Falling::LetFall(Scene& physics) {
     RigidBody& body = *thing_.myRigidBody();
     placing_ = true, touchesJustGravel_ = false;
     touchAs("decoAutoPlaceColliderMaterial");
-    PhysicsOf(physics).PutToSleep(); // nothing else needs to move meanwhile
     thing_.UnfixPosition();
     body.SetMaxPushOut(SlowPushOut);
     for (int step = 0; step < MostSteps && !body.Kinematic() && (step == 0 || !body.Asleep()); ++step)

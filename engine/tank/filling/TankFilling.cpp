@@ -18,6 +18,7 @@
 #include "engine/items/records/DecoGroupDefinition.h"
 #include "engine/maths/SeededChance.h"
 #include "engine/tank/Aquarium.h"
+#include "engine/tank/TankModes.h"
 #include "platform/content/Content.h"
 #include "platform/physics/Physics.h"
 #include "platform/scene/Scene.h"
@@ -56,6 +57,7 @@ Routine TankFilling::Rest() {
 void TankFilling::Stop() {
     tank_.StopRoutine(work_);
     if (!std::exchange(workshop_, nullptr)) return;
+    ReleasePlants();
     for (; next_ < things_.size(); ++next_) { // what hasn't been placed yet
         Thing& thing = things_[next_];
         if (!thing.object || !thing.decoration) continue;
@@ -201,6 +203,8 @@ void TankFilling::Place(Thing& thing) {
     if (plan.isFixed) {
         decoration.SetValidPositionAndRotation(plan.place.position, plan.place.rotation);
     } else {
+        // Otherwise physics would also move the leaves around a falling thing, which takes ten times as long.
+        if (!decoration.IsPlant()) tank_.Contents().FreezePlants(true);
         if (!tank_.gravel() || !decoration.PlaceForAutoDeco(workshop_->Scene(), plan.how, random_)) {
             tank_.RemoveDecoration(decoration);
             return;
@@ -254,12 +258,15 @@ Routine TankFilling::GrowCarpets() {
     }
 }
 
+void TankFilling::ReleasePlants() { tank_.Contents().FreezePlants(!TankModes::PlantsMove(tank_.Mode())); }
+
 Routine TankFilling::Finish() {
     workshop_->BringHome();
     Plant();
     co_await GrowCarpets();
     const SeededChance chance(workshop_->Chance);
     workshop_.reset();
+    ReleasePlants();
     tank_.Carpets().Compute(); // all have grown; this reports the change
     tank_.SetZonesAfterLoadFinished();
     IAquariumManager* manager = Single<IAquariumManager>();

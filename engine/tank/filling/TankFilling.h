@@ -44,6 +44,7 @@ private:
     void Make(Thing& thing);
     void AddBackground();
     void Place(Thing& thing);
+    void ReleasePlants();
     void Plant(); // decides where carpets will grow
     // Grows the carpets of one host after the other, as all together would freeze the picture.
     platform::Routine GrowCarpets();
