@@ -169,7 +169,7 @@ void Actor::UpdatePairs() {
     if (!sameLayers)
         world->works_->ChangeLayers(bullet_);
     else if (Moves())
-        world->works_->FindPairs(bullet_); // pairs of which neither moves any more are skipped in each step
+        world->works_->FindPairs(bullet_); // pairs of which neither moves any more are removed by the next step
     Wake();
 }
 

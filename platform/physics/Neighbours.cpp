@@ -51,6 +51,11 @@ void Neighbours::LookWhoIsApart() {
     for (size_t i = 0; i < pairs_.size(); ++i) pairs_[i].Apart = AreApart(getOverlappingPairArrayPtr()[i]);
 }
 
+void Neighbours::Remove(size_t pair) {
+    const btBroadphasePair& removed = getOverlappingPairArrayPtr()[pair];
+    removeOverlappingPair(removed.m_pProxy0, removed.m_pProxy1, nullptr);
+}
+
 btBroadphasePair* Neighbours::addOverlappingPair(btBroadphaseProxy* a, btBroadphaseProxy* b) {
     btBroadphasePair* const pair = btHashedOverlappingPairCache::addOverlappingPair(a, b);
     if (static_cast<size_t>(getNumOverlappingPairs()) > pairs_.size())

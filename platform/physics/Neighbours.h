@@ -26,13 +26,19 @@ public:
 
     // Calls visit(btBroadphasePair&, const Actor&, const Actor&, bool mayTouch) for all pairs that may touch, and for
     // those for which the last call has returned true. Leaves out pairs of which both rest: what could change their
-    // contacts also wakes them.
+    // contacts also wakes them. Removes pairs of which the solver moves neither any more: the broad phase finds them
+    // again when one is released.
     template <class F>
     void Visit(F visit) {
         if (rules_ != PhysicsSystem::rules) LookWhoIsApart();
         for (size_t i = 0; i < pairs_.size(); ++i) {
             Pair& pair = pairs_[i];
-            const bool mayTouch = !pair.Apart && MayTouch(bodies_[pair.A], bodies_[pair.B]);
+            const Body &bodyA = bodies_[pair.A], &bodyB = bodies_[pair.B];
+            if (bodyA.Moving < 0 && bodyB.Moving < 0 && !pair.Again) {
+                Remove(i--); // the last pair takes its place
+                continue;
+            }
+            const bool mayTouch = !pair.Apart && MayTouch(bodyA, bodyB);
             if (!mayTouch && !pair.Again) continue;
             const Actor &a = *actors_[pair.A], &b = *actors_[pair.B];
             if (a.Rests() && b.Rests()) continue;
@@ -67,6 +73,7 @@ private:
                  (a.Low.z > b.High.z) | (a.High.z < b.Low.z));
     }
     void LookWhoIsApart();
+    void Remove(size_t pair); // one that has no contacts
 
     std::vector<Body> bodies_;
     std::vector<const Actor*> actors_; // of `bodies_`
