@@ -3,6 +3,7 @@
 #include "core/engine/IEngineManager.h"
 #include "core/texts/Utf16.h"
 #include "core/ui/IUIContext.h"
+#include "platform/content/BackgroundWork.h"
 
 #include <unicode/ucol.h>
 
@@ -29,6 +30,11 @@ NameOrder& NameOrder::OfDevice(const IUIContext& uiContext) {
         keptLanguage = language;
     }
     return *kept;
+}
+
+void NameOrder::Prepare(const IUIContext& uiContext) {
+    // The library keeps what it has read.
+    platform::RunOnLoadingThread([language = OfDevice(uiContext).language_] { Collator{language}; });
 }
 
 const std::string& NameOrder::KeyOf(const std::string& name) {

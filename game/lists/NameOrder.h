@@ -16,6 +16,8 @@ public:
 
     // The order for the device's language
     static NameOrder& OfDevice(const IUIContext& uiContext);
+    // Reads the data of the device's language on a loading thread: the first list that is sorted would have to wait.
+    static void Prepare(const IUIContext& uiContext);
 
     // Returns the name's sort key: comparing the bytes of two keys gives the order of the names. The key is valid until
     // the next Forget.

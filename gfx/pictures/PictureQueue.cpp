@@ -56,14 +56,19 @@ void PictureQueue::Work() {
 
     using Clock = std::chrono::steady_clock;
     const Clock::time_point begin = Clock::now();
+    const auto spent = [&] { return std::chrono::duration<double>(Clock::now() - begin).count(); };
     std::vector<Waiting> toDraw; // the latest request comes first
-    while (!waiting_.empty() && std::chrono::duration<double>(Clock::now() - begin).count() < SecondsForFiles) {
+    while (!waiting_.empty() && spent() < SecondsForFiles) {
         Waiting next = std::move(waiting_.back());
         waiting_.pop_back();
         if ((!next.Target && !next.IsForItsFile) || Fill(next.Target, next.Load)) continue;
         next.Load = nullptr; // loading has failed
-        if (!platform::World::Now().ClaimFrame() || !Draw(next)) toDraw.push_back(std::move(next));
+        toDraw.push_back(std::move(next));
     }
+    // Looking for files takes long, too, if their names have to be calculated: then drawing waits for the next frame.
+    if (!toDraw.empty() && spent() < SecondsForFiles / 4 && platform::World::Now().ClaimFrame() &&
+        Draw(toDraw.front()))
+        toDraw.erase(toDraw.begin());
     waiting_.insert(waiting_.end(), std::make_move_iterator(toDraw.rbegin()), std::make_move_iterator(toDraw.rend()));
 }
 

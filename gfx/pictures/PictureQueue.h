@@ -16,7 +16,7 @@ namespace kt7 {
 // Loads and draws pictures in later frames, so that a page full of them doesn't hold up the game. One per world.
 class PictureQueue {
 public:
-    static constexpr double SecondsForFiles = 0.004; // time for loading files in each frame
+    static constexpr double SecondsForFiles = 0.002; // time for loading files in each frame
 
     // A texture that is already shown and gets its pixels later. If it has been destroyed by then, it is skipped.
     struct Waiting {

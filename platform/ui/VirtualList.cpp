@@ -1,6 +1,7 @@
 #include "platform/ui/VirtualList.h"
 
 #include "platform/scene/SceneObject.h"
+#include "platform/scene/World.h"
 #include "platform/ui/LayoutPass.h"
 #include "platform/ui/Signal.h"
 
@@ -184,12 +185,17 @@ float VirtualList::MeasureRow(ListRow& row) { return row.Root()->Size()[IsHorizo
 
 void VirtualList::Move(float seconds) {
     if (!target_) ScrollArea::Move(seconds); // else it would first return to the end of a list that became shorter
-    Refresh();
+    RefreshIfDue();
 }
 
 void VirtualList::FollowLayout() {
     waits_ = true;
-    Refresh();
+    RefreshIfDue();
+}
+
+void VirtualList::FillNextFrame() { firstFrame_ = World::Now().Time().FrameNumber() + 1; }
+void VirtualList::RefreshIfDue() {
+    if (World::Now().Time().FrameNumber() >= firstFrame_) Refresh();
 }
 
 void VirtualList::Refresh() {

@@ -133,6 +133,14 @@ std::string PathOfView(std::string_view name) {
     return first->second;
 }
 
+void PrepareViews(std::string_view folder) {
+    if (World::Now().Settings().LoadThreads == 0) return;
+    Content& files = World::Now().Content();
+    for (const std::string& file : files.Source().FilesIn(folder))
+        if (file.ends_with(".json"))
+            ViewBook::Now().Prepared.push_back(files.Begin<SceneObject>(file.substr(0, file.size() - 5)));
+}
+
 SceneObject* ViewOf(std::string_view component) {
     ViewBook& book = ViewBook::Now();
     if (const auto known = book.Made.find(component); known != book.Made.end() && known->second) return known->second;

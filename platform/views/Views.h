@@ -28,6 +28,10 @@ Json StandInFor(std::string_view type, std::string_view name);
 // if there is none.
 std::string PathOfView(std::string_view name);
 
+// Lets the loading threads read all views below a folder, such as "ui/windows/", and keeps them: a window whose view is
+// only read when it opens holds up a frame. Does nothing in worlds without loading threads.
+void PrepareViews(std::string_view folder);
+
 // Returns the view of a component: the template of that name or, if there is none, a plain column with lines for the
 // nodes that its fields refer to. Null, and an error in the log, if there is no such component either.
 SceneObject* ViewOf(std::string_view component);

@@ -112,6 +112,18 @@ TEST_F(ListTest, RowsExistOnlyWhereTheyAreSeen) {
     EXPECT_NEAR(InsetOf(9999) + list->items[9999].Length, 300, 0.01f);
 }
 
+// A window that opens leaves its rows to the next frame.
+TEST_F(ListTest, RowsCanWaitForTheNextFrame) {
+    bool opens = true;
+    World::Now().AddStep(FrameStep::AfterPhysics, [&] {
+        if (std::exchange(opens, false)) list->FillNextFrame();
+    });
+    Fill(100);
+    EXPECT_EQ(list->created, 0);
+    stage.Frame();
+    EXPECT_GT(list->created, 0);
+}
+
 TEST_F(ListTest, RowsStayWhenOthersChange) {
     Fill(1000);
     list->ScrollTo(500, 0.3f, 0);

@@ -18,7 +18,6 @@
 #include "platform/scene/SceneObject.h"
 #include "platform/scene/World.h"
 #include "platform/ui/RectTransform.h"
-#include "platform/views/Views.h"
 #include "ui/encapsulations/friends/FriendEncapsulation.h"
 #include "ui/encapsulations/missions/MainMissionEncapsulation.h"
 #include "ui/huds/Hud.h"
@@ -57,10 +56,6 @@ constexpr View Views[] = {
     {HudTypes::HabitatMissionClean, "HudHabitatMission"},
     {HudTypes::MiniGameContainerMissionEat, "HudMiniGameContainerMissionEat"},
 };
-
-// Views that are seen when the player leaves a dive: the pause window, and the list of habitats with its cards
-constexpr const char* WayBack[] = {"ModalWindowPauseUI", "ModalWindowDetailedHabitatListUI", "HabitatCardUI",
-                                   "DeepHabitatCardUI", "MoreCardUI"};
 
 } // namespace
 
@@ -123,15 +118,7 @@ void HudManager::Refresh(bool anew) {
         state.Request(GameUIModeDisplayStates::Default);
         frame_->Show(state.State().Get(), 0, 0);
     }
-    if (type == HudTypes::HabitatGeneral && wayBack_.empty()) PrepareWayBack();
     if (shown_.Get() == hud) hud->Show(place); // a listener may have changed the HUD meanwhile
-}
-
-// Begins to load the views to which a dive leads back. That happens behind the loading circle; when the windows open,
-// it would hold up a frame.
-void HudManager::PrepareWayBack() {
-    for (const char* const view : WayBack)
-        wayBack_.push_back(platform::World::Now().Content().Begin<platform::SceneObject>(platform::PathOfView(view)));
 }
 
 void HudManager::PlayGame(IGame& game) {

@@ -12,11 +12,6 @@
 #include <map>
 #include <memory>
 #include <string_view>
-#include <vector>
-
-namespace platform {
-class LoadHandle;
-}
 
 namespace kt7 {
 
@@ -61,7 +56,6 @@ protected:
 
 private:
     void Refresh(bool anew); // `anew`: even if HUD and place are the same
-    void PrepareWayBack();
     Hud* ViewOf(HudTypes type);
     platform::Canvas* Canvas() const;
     void OnCovered(bool covered);
@@ -79,9 +73,8 @@ private:
     platform::Ref<HudFrame> frame_;
     std::map<std::string_view, platform::Ref<Hud>> views_; // by the names of their templates
     platform::Ref<Hud> shown_;
-    std::vector<platform::LoadHandle> wayBack_; // see PrepareWayBack
-    std::weak_ptr<ContainerBase> place_;        // the place for which the HUD is shown
-    bool covered_ = false;                      // by a window that fills the screen
+    std::weak_ptr<ContainerBase> place_; // the place for which the HUD is shown
+    bool covered_ = false;               // by a window that fills the screen
 };
 
 } // namespace kt7

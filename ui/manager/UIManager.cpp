@@ -30,6 +30,7 @@
 #include "game/core/GameSaver.h"
 #include "game/creatures/Creature.h"
 #include "game/hints/HintsImpl.h"
+#include "game/lists/NameOrder.h"
 #include "game/missions/LevelMission.h"
 #include "game/missions/Missions.h"
 #include "game/missions/collection/CreatureMissions.h"
@@ -124,6 +125,7 @@ void UIManager::InjectionManagerSetCalledOnceOnly() {
                                                              Bind<&UIManager::LookForCloudBackups>(this));
     events.AddListener<int32_t>(Events::EVENT_DAYCHANGED, Bind<&UIManager::OnDayChanged>(this));
     InjectionManager()->Get<IEngineManager>()->RegisterUpdateHandler(Bind<&UIManager::OnFrame>(this));
+    NameOrder::Prepare(*uiContext_);
 }
 
 std::shared_ptr<GameReal> UIManager::Career() const {

@@ -5,6 +5,7 @@
 #include "platform/input/Input.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/scene/World.h"
+#include "platform/views/Views.h"
 #include "ui/flows/LocalDeviceMedia.h"
 #include "ui/huds/HudManager.h"
 #include "ui/input/DragDropManager.h"
@@ -29,6 +30,7 @@ SetupComponent& MakeGameCanvases(platform::Transform* parent) {
     if (!tree) throw std::runtime_error("the game has no canvases");
     platform::SceneObject& canvases = platform::Instantiate(*tree, parent);
     canvases.SetActive(true);
+    for (const char* const folder : {"ui/huds/", "ui/windows/", "ui/offers/"}) platform::PrepareViews(folder);
     return *canvases.Get<SetupComponent>();
 }
 

@@ -6,6 +6,7 @@
 #include "platform/ui/Canvas.h"
 #include "platform/ui/PointerEvents.h"
 #include "platform/ui/RectTransform.h"
+#include "platform/ui/VirtualList.h"
 
 #include <algorithm>
 
@@ -66,8 +67,13 @@ void WindowMovement::Open(RectTransform& view, const Action<>& onShown) {
         view.SetAnchoredPosition(Outside());
         tween = platform::AnimateAnchoredPosition(view, {}, times_.MoveIn);
     }
-    // In this frame, the view has only been created. Its graphics are filled in the next one, when it becomes visible.
-    if (tween) tween->SetDelay(platform::World::Now().Time().FrameSeconds());
+    if (tween) {
+        // In this frame, the view has only been created. Its lists and graphics are filled in the next one, when it
+        // becomes visible.
+        tween->SetDelay(platform::World::Now().Time().FrameSeconds());
+        for (platform::VirtualList* const list : view.Owner().GetAllInChildren<platform::VirtualList>())
+            list->FillNextFrame();
+    }
     Run(tween, WindowStates::ShownFully, onShown);
 }
 
