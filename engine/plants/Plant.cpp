@@ -28,13 +28,17 @@ namespace QVPlantEditor {
 using namespace platform;
 
 void Plant::Generate(const PlantDefinition& definition, int seed, float size, const PlantTextures* textures) {
+    const PlantGenerator* const generator = Shoalcore::Single<PlantGenerator>();
+    Generate(definition, generator ? GrowPlant(definition, seed, size, generator->rootLength) : GrownPlant(), size,
+             textures);
+}
+
+void Plant::Generate(const PlantDefinition& definition, GrownPlant grown, float size, const PlantTextures* textures) {
     generator_ = Shoalcore::Single<PlantGenerator>();
     size_ = size;
     noDecoHeight_ = size * 0.25f;
     mossMultiplier_ = definition.mossMultiplier;
-    if (!generator_) return;
-    GrownPlant grown = GrowPlant(definition, seed, size, generator_->rootLength);
-    if (grown.stems.empty()) return;
+    if (!generator_ || grown.stems.empty()) return;
     plantScaleType_ = grown.scaleType;
     minScale_ = grown.minScale;
     body_ = &Owner().Add<RigidBody>([](RigidBody& body) { body.SetKinematic(true); });

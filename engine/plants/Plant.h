@@ -26,6 +26,9 @@ class Plant : public platform::Component {
 public:
     // `size` is in cm.
     void Generate(const PlantDefinition& plantDefinition, int seed, float size, const PlantTextures* plantTextures);
+    // The same from the result of GrowPlant, which any thread may call. `size` must be the same.
+    void Generate(const PlantDefinition& plantDefinition, GrownPlant grown, float size,
+                  const PlantTextures* plantTextures);
 
     // Puts each stem's root on the ground or the item below it, or at `bottomLevel` if there is neither. Levels are
     // heights in the world.

@@ -2,13 +2,16 @@
 
 #include "engine/base/EngineLayers.h"
 #include "engine/contract/game/IConnectorDecoration.h"
+#include "engine/contract/scene/Single.h"
 #include "engine/contract/tank/IAquarium.h"
+#include "engine/items/decorations/BuildingTime.h"
 #include "engine/items/decorations/FreeGround.h"
 #include "engine/items/records/MossData.h"
 #include "engine/plants/Plant.h"
 #include "engine/plants/PlantDefinition.h"
 #include "engine/plants/PlantTextures.h"
 #include "engine/plants/StemDefinition.h"
+#include "platform/content/BackgroundWork.h"
 #include "platform/content/Content.h"
 #include "platform/physics/Physics.h"
 #include "platform/physics/PhysicsWorld.h"
@@ -16,6 +19,7 @@
 #include "platform/scene/SceneObject.h"
 
 using namespace platform;
+using QVPlantEditor::GrownPlant;
 using QVPlantEditor::Plant;
 
 namespace Shoalcore {
@@ -41,7 +45,25 @@ void PlantDecoration::LoadEnded(const QVPlantEditor::PlantTextures* textures) {
     if (!textures) return FailLoading(load_.Error());
     if (!record_->plantDefinition || !record_->plantDefinition->IsWhole())
         return FailLoading("its definition is missing, or a part of it");
-    Generate();
+    StartRoutine(Grow());
+}
+
+Routine PlantDecoration::Grow() {
+    BuildingTime& time = World::Now().Service<BuildingTime>();
+    BackgroundWork<GrownPlant> growing(Growing());
+    co_await Until{[&] { return growing.Ended() && time.IsLeft(); }};
+    time.Spend([&] { Finish(growing.Take()); });
+}
+
+std::function<GrownPlant()> PlantDecoration::Growing() const {
+    const auto* const generator = Single<QVPlantEditor::PlantGenerator>();
+    return
+        [definition = record_->plantDefinition, seed = seed_, size = size(),
+         rootLength = generator ? generator->rootLength : 0] { return GrowPlant(*definition, seed, size, rootLength); };
+}
+
+void PlantDecoration::Finish(GrownPlant grown) {
+    Generate(std::move(grown));
     const QVPlantEditor::PlantDefinition& definition = *record_->plantDefinition;
     float reach = 3; // how far its leaves reach, in radii of the ring of stems
     if (!definition.stemDefinitions.empty()) {
@@ -55,11 +77,11 @@ void PlantDecoration::LoadEnded(const QVPlantEditor::PlantTextures* textures) {
 }
 
 // Creates the plant at the origin and not rotated, as Plant::Generate needs it.
-void PlantDecoration::Generate() {
+void PlantDecoration::Generate(GrownPlant grown) {
     Transform().SetPose({}, {});
     Plant& plant = Owner().Add<Plant>();
     plant_ = &plant;
-    plant.Generate(*record_->plantDefinition, seed_, size(), load_.Get());
+    plant.Generate(*record_->plantDefinition, std::move(grown), size(), load_.Get());
 }
 
 void PlantDecoration::Resize(float size) {
@@ -76,7 +98,7 @@ void PlantDecoration::Resize(float size) {
     if (body) DestroyNow(body);
     const std::span<platform::Transform* const> children = Transform().Children();
     for (size_t i = children.size(); i-- > 0;) Destroy(&children[i]->Owner());
-    Generate();
+    Generate(Growing()());
     HideGfx(isHidden);
     plant_->SetSelected(Selected());
     plant_->SetSick(sick);

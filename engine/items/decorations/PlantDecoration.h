@@ -5,7 +5,8 @@
 
 namespace QVPlantEditor {
 class Plant;
-}
+struct GrownPlant;
+} // namespace QVPlantEditor
 
 namespace Shoalcore {
 
@@ -55,7 +56,10 @@ protected:
 
 private:
     void LoadEnded(const QVPlantEditor::PlantTextures* textures);
-    void Generate();
+    platform::Routine Grow();
+    std::function<QVPlantEditor::GrownPlant()> Growing() const; // any thread may call the returned function
+    void Finish(QVPlantEditor::GrownPlant grown);
+    void Generate(QVPlantEditor::GrownPlant grown);
     bool PlaceOutsideOtherPlants(platform::Vector3& position) const;
 
     const DecoPlantData* record_ = nullptr;

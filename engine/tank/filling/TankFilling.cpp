@@ -262,6 +262,7 @@ void TankFilling::ReleasePlants() { tank_.Contents().FreezePlants(!TankModes::Pl
 
 Routine TankFilling::Finish() {
     workshop_->BringHome();
+    co_await Rest();
     Plant();
     co_await GrowCarpets();
     const SeededChance chance(workshop_->Chance);
