@@ -14,6 +14,11 @@ public:
     virtual void ExecuteOnMainThreadNow(Action<> action) = 0;
     virtual void ExecuteOnMainThreadLater(Action<> action, float inSeconds) = 0;
     virtual void ExecuteOnMainThreadNextFrame(Action<> action) = 0;
+    // Runs the action when the player has seen the next picture. NextFrame is too early for that after a tap: it is
+    // answered before its frame's update, which already runs what waits for the next frame.
+    void ExecuteOnMainThreadAfterNextPicture(const Action<>& action) {
+        ExecuteOnMainThreadNextFrame(Fn([this, action] { ExecuteOnMainThreadNextFrame(action); }));
+    }
 
     virtual void Execute(ExecutionModes executionMode, Action<> action) = 0;
 

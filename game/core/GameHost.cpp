@@ -130,9 +130,7 @@ void GameHost::AskForGameOfOtherVersion() {
 Action<> GameHost::InNextFrame(const std::function<void()>& run) {
     return Fn(this, [this, run] {
         overlay_.Show();
-        // Waits twice: a tap is answered before its frame's update, which already runs what waits for the next frame.
-        gameContext_.ThreadingManager()->ExecuteOnMainThreadNextFrame(
-            Fn(this, [this, run] { gameContext_.ThreadingManager()->ExecuteOnMainThreadNextFrame(Fn(this, run)); }));
+        gameContext_.ThreadingManager()->ExecuteOnMainThreadAfterNextPicture(Fn(this, run));
     });
 }
 

@@ -74,10 +74,15 @@ LoadResults GlobalSettingsManager::Load() {
 }
 
 SaveResults GlobalSettingsManager::Save() {
-    const File file = FileOf(*InjectionManager());
+    // Each access waits for the disk, and the options rarely change between two saves of the game.
     const GameGlobalSettingsPersisted options = globalSettings_->Persist();
-    // Each write waits for the disk, and the options rarely change between two saves of the game.
-    if (IsSaved(*InjectionManager(), file, options)) return SaveResults::Okay;
+    if (saved_ == options.CreationData) return SaveResults::Okay;
+    saved_.reset();
+    const File file = FileOf(*InjectionManager());
+    if (IsSaved(*InjectionManager(), file, options)) {
+        saved_ = options.CreationData;
+        return SaveResults::Okay;
+    }
     const Result<SaveResults> saved = Storage(*InjectionManager()).SaveNoThrowBlocking(options, file);
     LogFailure("saved", saved.Exception());
     return saved.Value();

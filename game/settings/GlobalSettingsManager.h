@@ -2,8 +2,10 @@
 
 #include "contracts/settings/IGlobalSettingsManager.h"
 #include "core/managers/ManagerBase.h"
+#include "game/settings/GameGlobalSettingsCreationData.h"
 
 #include <memory>
+#include <optional>
 #include <string>
 
 namespace kt7 {
@@ -37,6 +39,7 @@ protected:
 
 private:
     std::unique_ptr<GameGlobalSettings> globalSettings_;
+    std::optional<GameGlobalSettingsCreationData> saved_; // what the file and both backups contain, if that is known
 };
 
 } // namespace kt7

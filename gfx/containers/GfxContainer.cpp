@@ -85,7 +85,8 @@ void GfxContainer::RequestScene() {
         if (!isWorkedOn_) return LeaveScene(); // the player has already gone elsewhere
         if (!Guarded("a request for a scene", [this] { parameters_.Scene().Show(sceneTwin_); })) SceneFinished();
     };
-    parameters_.ConnectionFromGfx()->Infrastructure().ThreadingManager().ExecuteOnMainThreadNextFrame(Fn(this, show));
+    parameters_.ConnectionFromGfx()->Infrastructure().ThreadingManager().ExecuteOnMainThreadAfterNextPicture(
+        Fn(this, show));
 }
 
 void GfxContainer::LeaveScene() {

@@ -73,7 +73,7 @@ void Actor::SetWorld(PhysicsWorld* next) {
         WakeAround();
         BulletWorld& old = *world->works_;
         old.Leave(bullet_);
-        std::erase(old.actors, this);
+        --old.actors;
         if (live) std::erase_if(old.live, [&](const LiveBody& one) { return one.actor == this; });
         live = false;
     }
@@ -81,7 +81,7 @@ void Actor::SetWorld(PhysicsWorld* next) {
     if (!world) return;
     BulletWorld& works = *world->works_;
     works.Enter(bullet_, group_, mask_);
-    works.actors.push_back(this);
+    ++works.actors;
     Wake();
 }
 

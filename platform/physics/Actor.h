@@ -111,6 +111,7 @@ public:
 
     PhysicsSystem& system;
     std::vector<Collider*> colliders; // the oldest first
+    size_t place = 0;                 // its index in the system's list of actors
 
     const btTransform& Center() const { return center_; }
     btRigidBody& Bullet() { return bullet_; }

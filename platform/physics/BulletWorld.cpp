@@ -275,7 +275,6 @@ void BulletWorld::Enter(btRigidBody& body, uint32_t group, uint32_t mask) {
 
 void BulletWorld::Leave(btRigidBody& body) {
     SetMoves(body, false);
-    broadphase.getOverlappingPairCache()->cleanProxyFromPairs(body.getBroadphaseHandle(), &dispatcher);
     broadphase.destroyProxy(body.getBroadphaseHandle(), &dispatcher);
     body.setBroadphaseHandle(nullptr);
     neighbours.Leave(body);

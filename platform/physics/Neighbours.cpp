@@ -24,6 +24,7 @@ void Neighbours::Enter(btCollisionObject& body) {
         free_.push_back(static_cast<int>(bodies_.size()));
         bodies_.emplace_back();
         actors_.emplace_back();
+        pairsOf_.push_back(0);
     }
     body.setUserIndex(free_.back());
     actors_[static_cast<size_t>(free_.back())] = &ActorOf(body);
@@ -51,24 +52,38 @@ void Neighbours::LookWhoIsApart() {
     for (size_t i = 0; i < pairs_.size(); ++i) pairs_[i].Apart = AreApart(getOverlappingPairArrayPtr()[i]);
 }
 
-void Neighbours::Remove(size_t pair) {
+void Neighbours::Remove(size_t pair, btDispatcher* dispatcher) {
     const btBroadphasePair& removed = getOverlappingPairArrayPtr()[pair];
-    removeOverlappingPair(removed.m_pProxy0, removed.m_pProxy1, nullptr);
+    removeOverlappingPair(removed.m_pProxy0, removed.m_pProxy1, dispatcher);
 }
 
 btBroadphasePair* Neighbours::addOverlappingPair(btBroadphaseProxy* a, btBroadphaseProxy* b) {
     btBroadphasePair* const pair = btHashedOverlappingPairCache::addOverlappingPair(a, b);
-    if (static_cast<size_t>(getNumOverlappingPairs()) > pairs_.size())
+    if (static_cast<size_t>(getNumOverlappingPairs()) > pairs_.size()) {
         pairs_.push_back({IndexOf(*pair->m_pProxy0), AreApart(*pair), IndexOf(*pair->m_pProxy1), false});
+        ++pairsOf_[pairs_.back().A], ++pairsOf_[pairs_.back().B];
+    }
     return pair;
 }
 
 void* Neighbours::removeOverlappingPair(btBroadphaseProxy* a, btBroadphaseProxy* b, btDispatcher* dispatcher) {
     if (const btBroadphasePair* const pair = findPair(a, b)) { // Bullet replaces it by the last one
-        pairs_[static_cast<size_t>(pair - getOverlappingPairArrayPtr())] = pairs_.back();
+        Pair& ended = pairs_[static_cast<size_t>(pair - getOverlappingPairArrayPtr())];
+        --pairsOf_[ended.A], --pairsOf_[ended.B];
+        ended = pairs_.back();
         pairs_.pop_back();
     }
     return btHashedOverlappingPairCache::removeOverlappingPair(a, b, dispatcher);
+}
+
+// Bullet would look into all of its pairs, for each body that leaves.
+void Neighbours::removeOverlappingPairsContainingProxy(btBroadphaseProxy* proxy, btDispatcher* dispatcher) {
+    const uint32_t body = IndexOf(*proxy);
+    for (size_t i = 0; pairsOf_[body] > 0;)
+        if (pairs_[i].A == body || pairs_[i].B == body)
+            Remove(i, dispatcher);
+        else
+            ++i;
 }
 
 } // namespace platform

@@ -35,7 +35,7 @@ public:
             Pair& pair = pairs_[i];
             const Body &bodyA = bodies_[pair.A], &bodyB = bodies_[pair.B];
             if (bodyA.Moving < 0 && bodyB.Moving < 0 && !pair.Again) {
-                Remove(i--); // the last pair takes its place
+                Remove(i--, nullptr);
                 continue;
             }
             const bool mayTouch = !pair.Apart && MayTouch(bodyA, bodyB);
@@ -54,6 +54,7 @@ public:
 
     btBroadphasePair* addOverlappingPair(btBroadphaseProxy* a, btBroadphaseProxy* b) override;
     void* removeOverlappingPair(btBroadphaseProxy* a, btBroadphaseProxy* b, btDispatcher* dispatcher) override;
+    void removeOverlappingPairsContainingProxy(btBroadphaseProxy* proxy, btDispatcher* dispatcher) override;
 
 private:
     struct alignas(32) Body { // so none lies in two lines of memory
@@ -73,10 +74,11 @@ private:
                  (a.Low.z > b.High.z) | (a.High.z < b.Low.z));
     }
     void LookWhoIsApart();
-    void Remove(size_t pair); // one that has no contacts
+    void Remove(size_t pair, btDispatcher* dispatcher); // puts the last pair into its place
 
     std::vector<Body> bodies_;
     std::vector<const Actor*> actors_; // of `bodies_`
+    std::vector<int> pairsOf_;         // number of pairs of each of `bodies_`
     std::vector<int> free_;            // unused elements of `bodies_`
     std::vector<Pair> pairs_;          // in the order of Bullet's pairs
     int rules_ = 0;                    // PhysicsSystem::rules when `Apart` was looked up

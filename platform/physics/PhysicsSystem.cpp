@@ -30,15 +30,14 @@ PhysicsWorld& PhysicsSystem::WorldOf(const Scene& scene) {
     if (!scene.OwnPhysics()) return *main_;
     for (const OwnWorld& own : ownWorlds_)
         if (own.scene == &scene) return *own.world;
-    std::erase_if(ownWorlds_, [](const OwnWorld& own) { return !own.scene && own.world->works_->actors.empty(); });
+    std::erase_if(ownWorlds_, [](const OwnWorld& own) { return !own.scene && own.world->works_->actors == 0; });
     ownWorlds_.push_back({const_cast<Scene*>(&scene), std::unique_ptr<PhysicsWorld>(new PhysicsWorld(*this))});
     return *ownWorlds_.back().world;
 }
 
 void PhysicsSystem::Switch(RigidBody& body, bool on) {
     if (on) {
-        actors_.push_back(std::make_unique<Actor>(*this, body.Owner(), &body));
-        Actor& actor = *actors_.back();
+        Actor& actor = Begin(body.Owner(), &body);
         body.actor_ = &actor;
         actor.SetWorld(&WorldOf(body.Owner().Scene()));
         actor.UpdateBody();
@@ -53,7 +52,10 @@ void PhysicsSystem::Switch(RigidBody& body, bool on) {
         Actor& actor = *body.actor_;
         body.actor_ = nullptr;
         body.velocity_ = body.spin_ = {};
-        while (!actor.colliders.empty()) Replace(*actor.colliders.back());
+        while (!actor.colliders.empty()) {
+            Collider& left = *actor.colliders.back();
+            left.Destroyed() ? Release(left) : Replace(left);
+        }
         End(actor);
     }
     for (Component* component : body.Owner().Components())
@@ -79,7 +81,6 @@ void PhysicsSystem::Switch(Collider& collider, bool on) {
     Release(collider);
     if (collider.waiting_) std::erase(waiting_, &collider);
     collider.waiting_ = false;
-    if (collider.hasIgnored_ && collider.Destroyed()) ended_.insert(collider.Id());
 }
 
 void PhysicsSystem::Switch(Joint& joint, bool on) {
@@ -125,18 +126,25 @@ void PhysicsSystem::Place(Collider& collider) {
         for (const Collider* beside : owner.GetAll<Collider>())
             if (beside->actor_ && !dynamic_cast<const TerrainCollider*>(beside)) actor = beside->actor_;
     if (!actor) {
-        actors_.push_back(std::make_unique<Actor>(*this, owner, nullptr));
-        actor = actors_.back().get();
+        actor = &Begin(owner, nullptr);
         actor->SetWorld(&WorldOf(owner.Scene()));
     }
     collider.Transform().Watch(true);
     actor->Add(collider);
 }
 
+Actor& PhysicsSystem::Begin(SceneObject& object, RigidBody* body) {
+    actors_.push_back(std::make_unique<Actor>(*this, object, body));
+    actors_.back()->place = actors_.size() - 1;
+    return *actors_.back();
+}
+
 void PhysicsSystem::End(Actor& actor) {
     if (actor.changed) std::erase(changed_, &actor);
     if (actor.between) std::erase(between_, &actor);
-    std::erase_if(actors_, [&](const auto& one) { return one.get() == &actor; });
+    actors_.back()->place = actor.place;
+    std::swap(actors_[actor.place], actors_.back());
+    actors_.pop_back();
 }
 
 void PhysicsSystem::ShapeChanged(Collider& collider) {
@@ -164,10 +172,6 @@ void PhysicsSystem::Loosen(Joint& joint) {
 void PhysicsSystem::Update() {
     if (updating_) return;
     updating_ = true;
-    if (!ended_.empty())
-        std::erase_if(ignored_,
-                      [&](const auto& pair) { return ended_.contains(pair.first) || ended_.contains(pair.second); });
-    ended_.clear();
     world_.TakeMoved(moved_);
     for (Transform* transform : moved_) {
         for (Component* component : transform->Owner().Components()) {
@@ -206,7 +210,8 @@ bool PhysicsSystem::MayTouch(const Actor& a, const Actor& b) const {
 
 bool PhysicsSystem::MayTouch(const Collider& a, const Collider& b) const {
     if (a.actor_ == b.actor_ || (a.trigger_ && b.trigger_)) return false;
-    if (a.hasIgnored_ && b.hasIgnored_ && ignored_.contains(std::minmax(a.Id(), b.Id()))) return false;
+    const bool isOlder = a.Id() < b.Id();
+    if (std::ranges::binary_search((isOlder ? b : a).ignored_, (isOlder ? a : b).Id())) return false;
     const RigidBody *bodyA = a.Body(), *bodyB = b.Body();
     const int layerA = a.Owner().Layer(), layerB = b.Owner().Layer();
     const auto has = [](uint32_t set, int layer) { return (set >> layer & 1) != 0; };
@@ -217,13 +222,14 @@ bool PhysicsSystem::MayTouch(const Collider& a, const Collider& b) const {
 }
 
 void PhysicsSystem::IgnorePair(Collider& a, Collider& b, bool ignore) {
-    const std::pair<uint64_t, uint64_t> pair = std::minmax(a.Id(), b.Id());
-    if (ignore) {
-        ignored_.insert(pair);
-        a.hasIgnored_ = b.hasIgnored_ = true;
-    } else {
-        ignored_.erase(pair);
-    }
+    const bool isOlder = a.Id() < b.Id();
+    const uint64_t older = (isOlder ? a : b).Id();
+    std::vector<uint64_t>& ignored = (isOlder ? b : a).ignored_;
+    const auto known = std::ranges::equal_range(ignored, older);
+    if (!ignore)
+        ignored.erase(known.begin(), known.end());
+    else if (known.empty())
+        ignored.insert(known.begin(), older);
     if (!a.actor_ || !b.actor_) return; // until both are placed, they can't have touched
     for (const Collider* one : {&a, &b}) one->actor_->RulesChanged();
 }

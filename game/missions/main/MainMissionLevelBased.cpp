@@ -76,7 +76,7 @@ public:
     IMissionContainer* GetNewOrCurrentContainer() override { return MissionAquarium(); }
     bool HasContainer() const override { return aquarium_ != nullptr; }
     void FreeCurrentMissionContainer() override {
-        if (const auto aquarium = std::exchange(aquarium_, nullptr)) aquarium->AsContainerBase().DestroyContainer();
+        Leave(std::exchange(aquarium_, nullptr).get());
     }
     double TimeLeftInSeconds() override {
         return std::max(0.0, static_cast<double>(mission_.AllowedTimeInSeconds()) - TimePlayedInSeconds);

@@ -118,7 +118,7 @@ public:
     }
     bool HasContainer() const override { return container_ != nullptr; }
     void FreeCurrentMissionContainer() override {
-        if (const auto container = std::exchange(container_, nullptr)) container->AsContainerBase().DestroyContainer();
+        Leave(std::exchange(container_, nullptr).get());
     }
     double TimeLeftInSeconds() override { return std::numeric_limits<double>::max(); }
     bool IsWithinBonusTime() override { return false; }

@@ -39,7 +39,7 @@ bool MainMissionTimeBasedHabitatRuntimeData::IsPlayedIn(const Habitat* habitat) 
     return habitat_ && habitat == &habitat_->AsHabitat();
 }
 void MainMissionTimeBasedHabitatRuntimeData::FreeCurrentMissionContainer() {
-    if (const auto habitat = std::exchange(habitat_, nullptr)) habitat->AsContainerBase().DestroyContainer();
+    Leave(std::exchange(habitat_, nullptr).get());
 }
 
 double MainMissionTimeBasedHabitatRuntimeData::TimeLeftInSeconds() {

@@ -160,13 +160,15 @@ TEST_F(ContainerEndsTest, AMissionsHabitatThatIsLeftOrShownAsTheGameEnds) {
     mission.Play();
     EXPECT_THAT(Heard(), ElementsAre("UI shows", "twin shows"));
     mission.Stop();
-    EXPECT_THAT(Heard(), ElementsAre("UI stops", "twin stops", "twin ends"));
+    EXPECT_THAT(Heard(), ElementsAre("UI stops", "twin stops"));
+    stage.Play(0.1);
+    EXPECT_THAT(Heard(), ElementsAre("twin ends"));
     mission.Play();
     Heard();
     stage.Game().Missions()->MainMissionsTimeBased()[1]->Play(); // replaces the first mission
-    EXPECT_THAT(Heard(), ElementsAre("UI stops", "twin stops", "twin ends", "UI shows", "twin shows"));
-    stage.Game().StopPlayingGame();
-    EXPECT_THAT(Heard(), ElementsAre("twin stops"));
+    EXPECT_THAT(Heard(), ElementsAre("UI stops", "twin stops", "UI shows", "twin shows"));
+    stage.Game().StopPlayingGame(); // before the first mission's habitat has ended
+    EXPECT_THAT(Heard(), ElementsAre("twin ends", "twin stops"));
     stage.Game().DestroyGame();
     EXPECT_THAT(Heard(), ElementsAre("twin ends"));
 }
