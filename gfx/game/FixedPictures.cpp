@@ -70,12 +70,16 @@ private:
 
 } // namespace
 
+std::shared_ptr<I2DThumbnailInfo> FixedPictureInfo(std::string_view name) {
+    const std::string path = PathOf(name);
+    if (!IsThere(platform::World::Now().Content(), path)) return nullptr;
+    return std::make_shared<LoadingPicture>(path);
+}
+
 std::shared_ptr<I2DThumbnailInfo> PictureOfHabitat(Shoalcore::HabitatType type) {
-    for (const Habitats habitat : platform::EnumValues<Habitats>()) {
-        const std::string path = PathOf(platform::EnumName(habitat));
-        if (Shoalcore::PlaceOfHabitat(habitat) == type && IsThere(platform::World::Now().Content(), path))
-            return std::make_shared<LoadingPicture>(path);
-    }
+    for (const Habitats habitat : platform::EnumValues<Habitats>())
+        if (Shoalcore::PlaceOfHabitat(habitat) == type)
+            if (auto picture = FixedPictureInfo(platform::EnumName(habitat))) return picture;
     return InternalTwoDThumbnailInfoImpl::WithSprite({});
 }
 

@@ -145,7 +145,7 @@ std::shared_ptr<I2DThumbnailInfo> GfxGame::Get2DThumbnailInfo(IGfxGameThumbnails
                                                               Get2DThumbnailInfoUseCases) {
     if (!platform::IsDefined(thumbnail)) return nullptr;
     std::shared_ptr<I2DThumbnailInfo>& info = thumbnails_[thumbnail];
-    if (!info) info = InternalTwoDThumbnailInfoImpl::WithSprite(FixedPicture(platform::EnumName(thumbnail)));
+    if (!info) info = FixedPictureInfo(platform::EnumName(thumbnail));
     return info;
 }
 

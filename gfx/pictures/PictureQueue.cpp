@@ -1,6 +1,7 @@
 #include "gfx/pictures/PictureQueue.h"
 
 #include "core/callbacks/Guard.h"
+#include "platform/drawing/Pictures.h"
 #include "platform/scene/World.h"
 
 #include <algorithm>
@@ -20,10 +21,7 @@ bool Fill(Texture2D* target, const std::function<Ref<Texture2D>()>& make) {
         const Ref<Texture2D> made = make ? make() : nullptr;
         if (!made) return;
         fits = !target || (made->Width() == target->Width() && made->Height() == target->Height());
-        if (fits && target) {
-            target->SetPixels(made->Pixels());
-            target->Upload();
-        }
+        if (fits && target) target->Take({made->Width(), made->Height(), made->Pixels()});
         platform::DestroyNow(made);
     });
     return fits;
@@ -56,18 +54,19 @@ void PictureQueue::Work() {
 
     using Clock = std::chrono::steady_clock;
     const Clock::time_point begin = Clock::now();
-    const auto spent = [&] { return std::chrono::duration<double>(Clock::now() - begin).count(); };
     std::vector<Waiting> toDraw; // the latest request comes first
-    while (!waiting_.empty() && spent() < SecondsForFiles) {
+    bool hasLoaded = false;
+    while (!waiting_.empty() && std::chrono::duration<double>(Clock::now() - begin).count() < SecondsForFiles) {
         Waiting next = std::move(waiting_.back());
         waiting_.pop_back();
-        if ((!next.Target && !next.IsForItsFile) || Fill(next.Target, next.Load)) continue;
+        if (!next.Target && !next.IsForItsFile) continue;
+        hasLoaded |= next.Load != nullptr;
+        if (Fill(next.Target, next.Load)) continue;
         next.Load = nullptr; // loading has failed
         toDraw.push_back(std::move(next));
     }
-    // Looking for files takes long, too, if their names have to be calculated: then drawing waits for the next frame.
-    if (!toDraw.empty() && spent() < SecondsForFiles / 4 && platform::World::Now().ClaimFrame() &&
-        Draw(toDraw.front()))
+    // Files take long enough, even those that don't exist: their names depend on the whole record of a species.
+    if (!toDraw.empty() && !hasLoaded && platform::World::Now().ClaimFrame() && Draw(toDraw.front()))
         toDraw.erase(toDraw.begin());
     waiting_.insert(waiting_.end(), std::make_move_iterator(toDraw.rbegin()), std::make_move_iterator(toDraw.rend()));
 }

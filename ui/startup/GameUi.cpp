@@ -30,7 +30,7 @@ SetupComponent& MakeGameCanvases(platform::Transform* parent) {
     if (!tree) throw std::runtime_error("the game has no canvases");
     platform::SceneObject& canvases = platform::Instantiate(*tree, parent);
     canvases.SetActive(true);
-    for (const char* const folder : {"ui/huds/", "ui/windows/"}) platform::PrepareViews(folder);
+    for (const char* const folder : {"ui/huds/", "ui/styles/", "ui/windows/"}) platform::PrepareViews(folder);
     return *canvases.Get<SetupComponent>();
 }
 

@@ -103,13 +103,10 @@ void MilestoneV2UI::Reconfigure(const Milestone& milestone, const Milestone* pre
                                 int gameLevel) {
     if (TextTitle) TextTitle->Reconfigure(milestone.Name());
     if (Thumbnail) {
-        const IUIContext& ui = *UIContext();
         const std::shared_ptr<I2DThumbnailInfo> picture = milestone.ThumbnailInfo();
-        const bool hasPicture = picture && picture->GetSpriteUseWisely(ui, this).Picture;
-        if (picture) picture->ReleaseSpriteUseWisely(ui, this);
-        Thumbnail->Show(
-            hasPicture ? picture
-                       : InternalTwoDThumbnailInfoImpl::WithIconTypeV2(SourceOf(milestone.TheMilestone()).Icon, ui));
+        Thumbnail->Show(picture ? picture
+                                : InternalTwoDThumbnailInfoImpl::WithIconTypeV2(
+                                      SourceOf(milestone.TheMilestone()).Icon, *UIContext()));
     }
     if (EffectLevelNotDone) EffectLevelNotDone->SetOrUnset(gameLevel < milestone.Level());
     if (LevelWithNumber) LevelWithNumber->Reconfigure(AsDirectString(milestone.GetLevel(*UIContext())));

@@ -12,6 +12,7 @@
 #include <fmt/core.h>
 
 #include <map>
+#include <vector>
 
 namespace kt7 {
 
@@ -63,6 +64,7 @@ struct UIStyles::Tables {
     Mapping<MaterialsV2, platform::Asset<platform::Material>> Materials{"materials"};
     Mapping<ColorsV2, platform::Color> Colors{"colors"};
     std::map<IconTypesV2, platform::Sprite> Icons = ReadIcons();
+    std::vector<platform::AssetLoad<platform::Material>> Prepared; // see PrepareMaterials
 };
 
 void UIStyles::AddMappings(platform::Content& content) {
@@ -83,8 +85,19 @@ UIStyles::UIStyles() = default;
 UIStyles::~UIStyles() = default;
 
 UIStyles::Tables& UIStyles::Read() {
-    if (!tables_) tables_ = std::make_unique<Tables>();
+    if (!tables_) {
+        tables_ = std::make_unique<Tables>();
+        PrepareMaterials();
+    }
     return *tables_;
+}
+
+// Begins to load all materials: reading their shaders would hold up the frame in which a widget first needs them.
+void UIStyles::PrepareMaterials() {
+    if (platform::World::Now().Settings().LoadThreads == 0) return;
+    for (const MaterialsV2 material : platform::EnumValues<MaterialsV2>())
+        if (const std::string& path = tables_->Materials[material].Path(); !path.empty())
+            tables_->Prepared.push_back(platform::AssetRef<platform::Material>(path).Load());
 }
 
 SceneObject* UIStyles::GetTemplateV2Template(TemplateV2Types type) { return Read().Templates[type]; }

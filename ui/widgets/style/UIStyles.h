@@ -35,6 +35,7 @@ public:
 private:
     struct Tables;
     Tables& Read();
+    void PrepareMaterials();
 
     std::unique_ptr<Tables> tables_;
 };
