@@ -48,7 +48,7 @@ void MainMissionBaseRuntimeData::UpdateWhenBeingPlayedAndShown() {
     TimePlayedInSeconds += static_cast<double>(TimeReplacement::deltaTime());
 }
 
-// Lets the container end in one of the next frames, since that takes a while, unless the whole game ends now.
+// Lets the container end a little later, see GameBase::DestroySoon, unless the whole game ends now.
 void MainMissionBaseRuntimeData::Leave(IMissionContainer* containerOrNull) {
     if (!containerOrNull) return;
     ContainerBase& container = containerOrNull->AsContainerBase();

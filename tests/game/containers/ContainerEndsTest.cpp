@@ -108,7 +108,7 @@ TEST_F(ContainerEndsTest, ATankThatIsShownWhenItIsSold) {
     tank.WorkOnContainer();
     EXPECT_THAT(Heard(), ElementsAre("UI shows", "twin shows"));
     ASSERT_EQ(stage.Game().Aquariums().Sell(&tank).Value(), SellResults::Success);
-    stage.Play(0.1);
+    stage.Play(0.5);
     EXPECT_THAT(Heard(), ElementsAre("UI stops", "twin stops", "twin ends"));
 }
 
@@ -151,7 +151,7 @@ TEST_F(ContainerEndsTest, ADeepHabitatThatIsShownWhenItIsSold) {
     habitat->WorkOnContainer();
     EXPECT_THAT(Heard(), ElementsAre("UI shows", "twin shows"));
     ASSERT_EQ(habitats.Sell(habitat.get()).Value(), SellResults::Success);
-    stage.Play(0.1);
+    stage.Play(0.5);
     EXPECT_THAT(Heard(), ElementsAre("UI stops", "twin stops", "twin ends"));
 }
 
@@ -161,7 +161,7 @@ TEST_F(ContainerEndsTest, AMissionsHabitatThatIsLeftOrShownAsTheGameEnds) {
     EXPECT_THAT(Heard(), ElementsAre("UI shows", "twin shows"));
     mission.Stop();
     EXPECT_THAT(Heard(), ElementsAre("UI stops", "twin stops"));
-    stage.Play(0.1);
+    stage.Play(0.5);
     EXPECT_THAT(Heard(), ElementsAre("twin ends"));
     mission.Play();
     Heard();
@@ -179,7 +179,7 @@ TEST_F(ContainerEndsTest, AVisitedTankThatIsLeft) {
     Aquarium& own = tests::OwnTank(stage.Game());
     own.WorkOnContainer(); // replaces the visited tank
     EXPECT_THAT(Heard(), ElementsAre("UI stops", "twin stops", "UI shows", "twin shows"));
-    stage.Play(0.1);
+    stage.Play(0.5);
     EXPECT_THAT(Heard(), ElementsAre("twin ends"));
 }
 
@@ -188,13 +188,13 @@ TEST_F(ContainerEndsTest, AVisitedTankThatIsShownAgainAndLeftInOneFrame) {
     const auto tank = Hold(stage.Game().AquariumWorkingOn());
     tank->StopWorkingOnContainer();
     tank->WorkOnContainer();
-    stage.Play(0.1);
+    stage.Play(0.5);
     EXPECT_EQ(stage.Game().AquariumWorkingOn(), tank.get());
     tank->StopWorkingOnContainer();
     tank->WorkOnContainer();
     tank->StopWorkingOnContainer();
     Heard();
-    stage.Play(0.1);
+    stage.Play(0.5);
     EXPECT_THAT(Heard(), ElementsAre("twin ends"));
 }
 

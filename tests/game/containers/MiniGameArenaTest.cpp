@@ -74,7 +74,7 @@ TEST_F(MiniGameArenaTest, BitesFillTheEnergyOfAStage) {
 
     const std::weak_ptr<MiniGameContainer> waiting = Hold(arena);
     mission.Stop();
-    stage.Play(0.1);
+    stage.Play(0.5);
     EXPECT_TRUE(waiting.expired());
     EXPECT_EQ(game.ContainerWorkingOn().Get(), nullptr);
 }

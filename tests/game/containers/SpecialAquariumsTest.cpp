@@ -132,7 +132,7 @@ TEST_F(SpecialAquariumsTest, VisitedTanksStayCleanAndEndWhenLeft) {
     game.AquariumWorkingOn()->StopWorkingOnContainer();
     EXPECT_FALSE(waiting.expired()); // still held, as windows may use it in this frame
     EXPECT_EQ(game.ContainerWorkingOn().Get(), nullptr);
-    stage.Play(0.1);
+    stage.Play(0.5);
     EXPECT_TRUE(waiting.expired());
 }
 
