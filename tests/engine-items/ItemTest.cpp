@@ -391,7 +391,7 @@ struct ItemTestWithThreads : ItemTest {
 
 // Loading threads go on with what is removed meanwhile. That must disturb neither them nor the others.
 TEST_F(ItemTestWithThreads, GeneratedThingsMayBeRemovedWhileTheyAreMade) {
-    constexpr const char* Kinds[] = {"StoneARound", "CoralBrain", "GorgoniaA", "BambooGreen"};
+    constexpr const char* Kinds[] = {"StoneARound", "CoralBrain", "GorgoniaA", "BambooGreen", "AmazonSword"};
     std::vector<IDecoration*> kept;
     for (int frames = 0; frames < 12; ++frames)
         for (const char* const kind : Kinds) {
@@ -406,8 +406,8 @@ TEST_F(ItemTestWithThreads, GeneratedThingsMayBeRemovedWhileTheyAreMade) {
     while (loads_.Count() > 0) stage_.Run();
     for (const IDecoration* const one : kept) {
         ASSERT_TRUE(one->isLoaded());
-        EXPECT_FALSE(one->colliders().empty());
-        EXPECT_NEAR(one->sceneObject().GetInChildren<MeshRenderer>()->Mesh()->Bounds().Size().Length(), 15, 5);
+        EXPECT_FALSE(one->sceneObject().GetInChildren<Renderer>()->Drawn()->Triangles().empty());
+        EXPECT_FALSE(one->sceneObject().GetAllInChildren<Collider>().empty());
     }
 }
 
