@@ -546,8 +546,10 @@ TEST_P(StoneTest, OfGarbageNeverLieInNarrowShafts) {
     water.Take(piece.sceneObject());
     const auto falls = [&](float aside) {
         MyRandom chance(3);
-        return piece.PlaceForAutoDeco(water, {.stack = true, .forDivers = true, .area = {{}, {aside, 100, aside}}},
-                                      chance);
+        const AutoPlacement how{.stack = true, .forDivers = true, .area = {{}, {aside, 100, aside}}};
+        std::optional<bool> found;
+        while (!found) found = piece.PlaceForAutoDeco(water, how, chance);
+        return *found;
     };
     EXPECT_TRUE(falls(12));
     for (const Vector3 side : {AxisX, -AxisX, AxisZ, -AxisZ}) {

@@ -5,6 +5,7 @@
 #include "engine/contract/scene/SceneEnums.h"
 
 #include <functional>
+#include <optional>
 #include <string>
 
 namespace platform {
@@ -64,8 +65,10 @@ public:
     // the player sees, if possible.
     virtual bool WaitAboveGround(const IsSeenAt& isSeen) = 0;
     // Moves the decoration to a random place on the ground or on other decorations, as `how` says. Returns false if it
-    // found none.
-    virtual bool PlaceForAutoDeco(platform::Scene& physics, const AutoPlacement& how, MyRandom& random) = 0;
+    // found none. Returns an empty optional if the decoration is still falling: then call this again, until it returns
+    // a value.
+    virtual std::optional<bool> PlaceForAutoDeco(platform::Scene& physics, const AutoPlacement& how,
+                                                 MyRandom& random) = 0;
 
     virtual void SetSelected(bool selected) = 0;
     virtual void SetHighlited(float amount) = 0; // 0 to 1

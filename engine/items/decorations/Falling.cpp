@@ -25,6 +25,7 @@ namespace {
 constexpr float SlowPushOut = 4;       // cm per second
 constexpr float DeepestOverlap = 0.5f; // cm; what overlaps others more deeply stays where it is
 constexpr int MostTries = 100, MostSteps = 10001, TriesForDivers = 10;
+constexpr int StepsAtOnce = 500; // physics steps in a call of Place; they take about 5 ms, on phones 20
 constexpr float RestingSleepThreshold = 1, TopplingSleepThreshold = 0.001f;
 constexpr float HeldAbove = 1;                             // cm above the ground, in WaitAboveGround
 constexpr float HeightOfFoot = 0.02f, DeepestFoot = 0.08f; // in sizes of the decoration
@@ -476,14 +477,24 @@ Vector3 RandomPlace(const Box& area, float size, MyRandom& random) {
     return area.Min() + half + share * (area.Size() - half * 2);
 }
 
-bool Falling::Place(Scene& physics, const AutoPlacement& how, MyRandom& random) {
-    if (!how.forDivers) return PlaceSomewhere(physics, how, random);
-    for (int tries = 0; tries < TriesForDivers; ++tries)
-        if (PlaceSomewhere(physics, how, random) && IsInReachOfDivers(physics)) return true;
-    return false;
+std::optional<bool> Falling::Place(Scene& physics, const AutoPlacement& how, MyRandom& random) {
+    const int most = how.forDivers ? TriesForDivers : 1;
+    bool found = false;
+    while (!found && (placing_ || tries_ < most)) {
+        if (!placing_) {
+            ++tries_;
+            if (!MoveAboveRandomPlace(how, random)) continue;
+            if (!how.staysStraight) BeginToPlace();
+        }
+        if (placing_ && !FallFurther(physics)) return {};
+        found = (how.staysStraight || LiesAsWanted(how)) && (!how.forDivers || IsInReachOfDivers(physics));
+    }
+    tries_ = 0;
+    return found;
 }
 
-bool Falling::PlaceSomewhere(Scene& physics, const AutoPlacement& how, MyRandom& random) {
+// Returns false if it found no place. Puts a decoration that stays straight onto the ground at once.
+bool Falling::MoveAboveRandomPlace(const AutoPlacement& how, MyRandom& random) {
     RigidBody* const body = thing_.myRigidBody();
     IAquarium* const tank = thing_.aquarium();
     if (!body || !tank) return false;
@@ -504,11 +515,38 @@ bool Falling::PlaceSomewhere(Scene& physics, const AutoPlacement& how, MyRandom&
     if (!found) return false;
     const Quaternion rotation = how.staysStraight ? FromEuler(0, thing_.Rotation().Euler().y, 0) : thing_.Rotation();
     thing_.SetValidPositionAndRotation(*found, rotation);
-    if (how.staysStraight) return true;
+    return true;
+}
 
-    LetFall(physics);
+void Falling::TouchAs(const char* surface) {
+    for (Collider* collider : thing_.colliders()) collider->SetMaterial(ItemSurface(surface));
+}
+
+void Falling::BeginToPlace() {
+    placing_ = true, touchesJustGravel_ = false;
+    steps_ = 0;
+    TouchAs("decoAutoPlaceColliderMaterial");
+    thing_.UnfixPosition();
+    thing_.myRigidBody()->SetMaxPushOut(SlowPushOut);
+}
+
+// Returns false if it is still falling after StepsAtOnce.
+bool Falling::FallFurther(Scene& physics) {
+    const RigidBody& body = *thing_.myRigidBody();
+    for (const int end = steps_ + StepsAtOnce; steps_ < MostSteps && !body.Kinematic(); ++steps_) {
+        if (steps_ > 0 && body.Asleep()) break;
+        if (steps_ == end) return false;
+        PhysicsOf(physics).Step(0.01f);
+    }
+    TouchAs("decoColliderMaterial");
+    placing_ = false;
+    return true;
+}
+
+// Lets the decoration sink in as far as `how` says. Returns false if it lies where it may not.
+bool Falling::LiesAsWanted(const AutoPlacement& how) {
     if (!how.stack && !touchesJustGravel_) return false;
-    if (thing_.Position().y + thing_.size() / 2 > tank->TopY()) return false;
+    if (thing_.Position().y + thing_.size() / 2 > thing_.aquarium()->TopY()) return false;
     const float sink = touchesJustGravel_ ? how.sinkInGravel : how.sinkInDefault;
     thing_.SetValidPositionAndRotation(thing_.Position() - AxisY * sink, thing_.Rotation());
     return true;
@@ -536,21 +574,6 @@ bool Falling::IsInReachOfDivers(Scene& scene) const {
                 if (std::ranges::find(inReach, own) != inReach.end()) return true;
         }
     return false;
-}
-
-void Falling::LetFall(Scene& physics) {
-    const auto touchAs = [&](const char* surface) {
-        for (Collider* collider : thing_.colliders()) collider->SetMaterial(ItemSurface(surface));
-    };
-    RigidBody& body = *thing_.myRigidBody();
-    placing_ = true, touchesJustGravel_ = false;
-    touchAs("decoAutoPlaceColliderMaterial");
-    thing_.UnfixPosition();
-    body.SetMaxPushOut(SlowPushOut);
-    for (int step = 0; step < MostSteps && !body.Kinematic() && (step == 0 || !body.Asleep()); ++step)
-        PhysicsOf(physics).Step(0.01f);
-    touchAs("decoColliderMaterial");
-    placing_ = false;
 }
 
 } // namespace Shoalcore

@@ -35,8 +35,8 @@ public:
     // Like SinkFromSurface, but holds the decoration just above the thing on which it would land. Prefers places where
     // `isSeen` is true.
     bool WaitAboveGround(const IsSeenAt& isSeen);
-    // For the automatic filling of a tank: puts the decoration at a random place. Returns false if it found none.
-    bool Place(platform::Scene& physics, const AutoPlacement& how, MyRandom& random);
+    // For the automatic filling of a tank, see IDecoration::PlaceForAutoDeco.
+    std::optional<bool> Place(platform::Scene& physics, const AutoPlacement& how, MyRandom& random);
 
     void Touch(const platform::Contact& contact);
     void Step(bool isHeld);
@@ -79,16 +79,21 @@ private:
     void RiseToSurface();
     bool MoveAboveGround(const std::vector<platform::Vector3>& places);
     bool FindGround(const IsSeenAt& isSeen);
-    bool PlaceSomewhere(platform::Scene& physics, const AutoPlacement& how, MyRandom& random);
-    void LetFall(platform::Scene& physics);
+    bool MoveAboveRandomPlace(const AutoPlacement& how, MyRandom& random);
+    void TouchAs(const char* surface);
+    void BeginToPlace();
+    bool FallFurther(platform::Scene& physics);
+    bool LiesAsWanted(const AutoPlacement& how);
     bool IsInReachOfDivers(platform::Scene& physics) const;
 
     Decoration& thing_;
     bool cameToRest_ = false;
     int stillSteps_ = 0; // physics steps since it last moved, while it touches something; below 0 if it just began
-    bool placing_ = false, touchesJustGravel_ = false; // only while Place lets it fall
-    std::vector<platform::Vector3> touched_;           // contact points since the last physics step
-    std::vector<platform::Ref<Decoration>> passed_;    // what it sinks through, until it is fixed
+    // Only while Place lets it fall. `tries_`: places tried so far; `steps_`: physics steps since it began to fall
+    bool placing_ = false, touchesJustGravel_ = false;
+    int tries_ = 0, steps_ = 0;
+    std::vector<platform::Vector3> touched_;        // contact points since the last physics step
+    std::vector<platform::Ref<Decoration>> passed_; // what it sinks through, until it is fixed
 };
 
 platform::Vector3 RandomPlace(const platform::Box& area, float size, MyRandom& random);

@@ -199,7 +199,7 @@ void PlantDecoration::AddEulerAngles(Vector3 degrees) {
     PlaceRoots();
 }
 
-bool PlantDecoration::PlaceForAutoDeco(Scene& physics, const AutoPlacement& how, MyRandom& random) {
+std::optional<bool> PlantDecoration::PlaceForAutoDeco(Scene& physics, const AutoPlacement& how, MyRandom& random) {
     if (!plant_) return false;
     plant_->EnableColliders(false);
     const uint32_t layers = EngineLayers::Now().fishDecoCollisionLayers;

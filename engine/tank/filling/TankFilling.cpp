@@ -28,6 +28,7 @@
 #include <algorithm>
 #include <chrono>
 #include <map>
+#include <optional>
 #include <tuple>
 
 namespace Shoalcore {
@@ -189,14 +190,17 @@ Routine TankFilling::PlaceObjects() {
         // Skips things that couldn't be loaded or have been removed.
         const auto lost = [&] { return !thing.object || (thing.decoration && thing.decoration->LoadFailed()); };
         co_await Until{[&] { return lost() || !thing.decoration || thing.decoration->isLoaded(); }};
-        co_await Rest();
-        if (lost() || !thing.decoration) continue;
-        const Step step(*workshop_);
-        Place(thing);
+        for (bool falls = true; falls;) {
+            co_await Rest();
+            if (lost() || !thing.decoration) break;
+            const Step step(*workshop_);
+            falls = !Place(thing);
+        }
     }
 }
 
-void TankFilling::Place(Thing& thing) {
+// Returns false if the thing is still falling. Then it must be called again.
+bool TankFilling::Place(Thing& thing) {
     IDecoration& decoration = *thing.decoration;
     PlannedThing& plan = thing.plan;
     const AutoAquaItemData& item = definition_->items[plan.item];
@@ -205,9 +209,12 @@ void TankFilling::Place(Thing& thing) {
     } else {
         // Otherwise physics would also move the leaves around a falling thing, which takes ten times as long.
         if (!decoration.IsPlant()) tank_.Contents().FreezePlants(true);
-        if (!tank_.gravel() || !decoration.PlaceForAutoDeco(workshop_->Scene(), plan.how, random_)) {
+        const std::optional<bool> found =
+            tank_.gravel() ? decoration.PlaceForAutoDeco(workshop_->Scene(), plan.how, random_) : false;
+        if (!found) return false;
+        if (!*found) {
             tank_.RemoveDecoration(decoration);
-            return;
+            return true;
         }
         plan.place.position = decoration.Position();
         plan.place.rotation = decoration.Rotation();
@@ -219,7 +226,7 @@ void TankFilling::Place(Thing& thing) {
             tank_.RemoveDecoration(decoration); // it was collected on an earlier visit
         else
             habitat->AddPollutionItem(decoration);
-        return;
+        return true;
     }
     const int32_t seed = RoundToInt(decoration.Position().x * 100);
     MyRandom own(seed);
@@ -231,6 +238,7 @@ void TankFilling::Place(Thing& thing) {
             tank_.gravel()->AddAutoScatteredSpheres(item.scattered, own, decoration.Position(), decoration.size());
     }
     if (decoration.IsPlant()) decoration.SetSickness(definition_->maxMossAmount);
+    return true;
 }
 
 void TankFilling::Plant() {

@@ -43,7 +43,7 @@ private:
     platform::Routine PlaceObjects();
     void Make(Thing& thing);
     void AddBackground();
-    void Place(Thing& thing);
+    bool Place(Thing& thing);
     void ReleasePlants();
     void Plant(); // decides where carpets will grow
     // Grows the carpets of one host after the other, as all together would freeze the picture.

@@ -131,7 +131,8 @@ public:
         return true;
     }
     bool WaitAboveGround(const Shoalcore::IsSeenAt&) override { return true; }
-    bool PlaceForAutoDeco(platform::Scene&, const Shoalcore::AutoPlacement&, Shoalcore::MyRandom&) override {
+    std::optional<bool> PlaceForAutoDeco(platform::Scene&, const Shoalcore::AutoPlacement&,
+                                         Shoalcore::MyRandom&) override {
         return FindsPlace;
     }
     bool FindsPlace = true;
