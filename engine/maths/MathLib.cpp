@@ -3,6 +3,7 @@
 #include "platform/maths/Maths.h"
 
 #include <algorithm>
+#include <utility>
 
 namespace Shoalcore::MathLib {
 
@@ -29,6 +30,8 @@ struct Corner {
     int index; // in vertexBuffer
     int before, after;
     bool reflex = false;
+    size_t ear = NoEar; // its place in the list of ears
+    static constexpr size_t NoEar = ~size_t{0};
 };
 
 } // namespace
@@ -40,9 +43,10 @@ bool IsTriangleOrientedClockwise(Vector2 p1, Vector2 p2, Vector2 p3) { return !(
 bool IsPointInTriangle(Vector2 p1, Vector2 p2, Vector2 p3, Vector2 p) {
     const float den = (p2.y - p3.y) * (p1.x - p3.x) + (p3.x - p2.x) * (p1.y - p3.y);
     const float a = ((p2.y - p3.y) * (p.x - p3.x) + (p3.x - p2.x) * (p.y - p3.y)) / den;
+    if (!(a > 0 && a < 1)) return false; // mostly
     const float b = ((p3.y - p1.y) * (p.x - p3.x) + (p1.x - p3.x) * (p.y - p3.y)) / den;
     const float c = 1 - a - b;
-    return a > 0 && a < 1 && b > 0 && b < 1 && c > 0 && c < 1;
+    return b > 0 && b < 1 && c > 0 && c < 1;
 }
 
 bool AreLinesIntersecting(Vector2 a1, Vector2 a2, Vector2 b1, Vector2 b2, bool shouldIncludeEndPoints) {
@@ -79,34 +83,40 @@ void TriangulateConcavePolygonIndexVersion(std::span<const Vector3> vertexBuffer
                            ClampListIndex(i + 1, count)});
     }
     const auto at = [&corners](int i) -> Corner& { return corners[static_cast<size_t>(i)]; };
-    const auto classify = [&at](Corner& c) {
-        c.reflex = IsTriangleOrientedClockwise(at(c.before).position, c.position, at(c.after).position);
+    std::vector<int> reflexes; // all that are reflex, and some that no longer are: most outlines have few
+    const auto classify = [&](int i) {
+        Corner& c = at(i);
+        const bool was = std::exchange(
+            c.reflex, IsTriangleOrientedClockwise(at(c.before).position, c.position, at(c.after).position));
+        if (c.reflex && !was) reflexes.push_back(i);
     };
-    std::vector<int> ears;
+    std::vector<int> ears; // in the order in which they were found, with some that no longer are ears
     const auto testEar = [&](int i) {
-        const Corner& c = at(i);
+        Corner& c = at(i);
+        c.ear = Corner::NoEar;
         if (c.reflex) return;
         const Vector2 before = at(c.before).position, after = at(c.after).position;
-        for (const Corner& other : corners)
-            if (other.reflex && IsPointInTriangle(before, c.position, after, other.position)) return;
+        for (const int other : reflexes)
+            if (at(other).reflex && IsPointInTriangle(before, c.position, after, at(other).position)) return;
+        c.ear = ears.size();
         ears.push_back(i);
     };
-    for (Corner& c : corners) classify(c);
+    for (int i = 0; i < count; ++i) classify(i);
     for (int i = 0; i < count; ++i) testEar(i);
 
     int any = 0; // any corner that is left
-    for (int left = count; left > 3; --left) {
-        if (ears.empty()) return;
-        const int e = ears.front();
-        Corner& ear = at(e);
+    size_t next = 0;
+    for (int left = count; left > 3; --left, ++next) {
+        while (next < ears.size() && at(ears[next]).ear != next) ++next;
+        if (next == ears.size()) return;
+        Corner& ear = at(ears[next]);
         const int before = ear.before, after = ear.after;
         triangles.insert(triangles.end(), {ear.index, at(before).index, at(after).index});
-        ears.erase(ears.begin());
         ear.reflex = false; // a removed corner no longer matters in testEar
         at(before).after = after;
         at(after).before = before;
         any = after;
-        for (const int i : {before, after}) classify(at(i)), std::erase(ears, i);
+        for (const int i : {before, after}) classify(i);
         for (const int i : {before, after}) testEar(i);
     }
     // The last triangle begins with the remaining corner that has the lowest number.
