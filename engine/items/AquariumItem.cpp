@@ -66,20 +66,20 @@ RigidBody& AquariumItem::AddRigidbody() {
     return body;
 }
 
-template <class Hulls, class Set>
-void AquariumItem::SetHulls(Hulls& hulls, const Set& set) {
-    RemoveColliders();
-    const PhysicsMaterial* const surface = ItemSurface("decoColliderMaterial");
-    for (auto& hull : hulls)
-        AddCollider(Owner().Add<HullCollider>([&](HullCollider& made) { set(made, hull); }), surface);
+HullCollider& AquariumItem::AddHull() {
+    HullCollider& hull = Owner().Add<HullCollider>();
+    AddCollider(hull, ItemSurface("decoColliderMaterial"));
+    return hull;
 }
 
 void AquariumItem::SetHulls(std::span<const std::vector<Vector3>> hulls) {
-    SetHulls(hulls, [](HullCollider& made, const std::vector<Vector3>& corners) { made.SetCorners(corners); });
+    RemoveColliders();
+    for (const std::vector<Vector3>& corners : hulls) AddHull().SetCorners(corners);
 }
 
 void AquariumItem::SetHulls(std::vector<ReadyHull> hulls) {
-    SetHulls(hulls, [](HullCollider& made, ReadyHull& hull) { made.SetHull(std::move(hull)); });
+    RemoveColliders();
+    for (ReadyHull& hull : hulls) AddHull().SetHull(std::move(hull));
 }
 
 void AquariumItem::AddCollider(Collider& collider, const PhysicsMaterial* material) {

@@ -10,6 +10,7 @@
 #include <vector>
 
 namespace platform {
+class HullCollider;
 struct PhysicsMaterial;
 class ReadyHull;
 } // namespace platform
@@ -80,8 +81,7 @@ protected:
     virtual void DestroyComponents() {}
 
 private:
-    template <class Hulls, class Set>
-    void SetHulls(Hulls& hulls, const Set& set);
+    platform::HullCollider& AddHull();
     void TakePlace();
     void Tell();
     platform::Routine TellNextFrame();

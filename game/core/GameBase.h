@@ -147,8 +147,8 @@ public:
     void WorkOnContainer(ContainerBase& container) override;
     void StopWorkingOnContainer(ContainerBase& container) override;
     void DestroyContainer(ContainerBase& container) override;
-    // Destroys a container that the player has left, once the window that opens instead covers it: that takes a while,
-    // and he would see a black screen. If he works on the container again by then, it stays.
+    // Destroys a container that the player has left, once the window that opens instead covers it: he would see a black
+    // screen behind the window. If he works on the container again by then, it stays.
     void DestroySoon(std::shared_ptr<ContainerBase> container);
 
     void PlayMission(IMainMission& mission) override;

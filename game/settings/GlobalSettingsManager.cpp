@@ -76,11 +76,11 @@ LoadResults GlobalSettingsManager::Load() {
 SaveResults GlobalSettingsManager::Save() {
     // Each access waits for the disk, and the options rarely change between two saves of the game.
     const GameGlobalSettingsPersisted options = globalSettings_->Persist();
-    if (saved_ == options.CreationData) return SaveResults::Okay;
-    saved_.reset();
+    if (saved_ && *saved_ == options.CreationData) return SaveResults::Okay;
+    saved_ = nullptr;
     const File file = FileOf(*InjectionManager());
     if (IsSaved(*InjectionManager(), file, options)) {
-        saved_ = options.CreationData;
+        saved_ = std::make_unique<GameGlobalSettingsCreationData>(options.CreationData);
         return SaveResults::Okay;
     }
     const Result<SaveResults> saved = Storage(*InjectionManager()).SaveNoThrowBlocking(options, file);

@@ -2,13 +2,13 @@
 
 #include "contracts/settings/IGlobalSettingsManager.h"
 #include "core/managers/ManagerBase.h"
-#include "game/settings/GameGlobalSettingsCreationData.h"
 
 #include <memory>
-#include <optional>
 #include <string>
 
 namespace kt7 {
+
+struct GameGlobalSettingsCreationData;
 
 class IGlobalSettingsManagerSettings : public IManagerSettings {
 public:
@@ -39,7 +39,8 @@ protected:
 
 private:
     std::unique_ptr<GameGlobalSettings> globalSettings_;
-    std::optional<GameGlobalSettingsCreationData> saved_; // what the file and both backups contain, if that is known
+    // What the file and both backups contain; null if that isn't known
+    std::unique_ptr<const GameGlobalSettingsCreationData> saved_;
 };
 
 } // namespace kt7

@@ -2,7 +2,10 @@
 
 #include "engine/generators/DecoMeshGenerator.h"
 #include "engine/generators/kernel/QuadModel.h"
-#include "platform/drawing/Mesh.h"
+
+namespace platform {
+class Mesh;
+}
 
 namespace Shoalcore {
 
