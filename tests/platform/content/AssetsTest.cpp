@@ -34,14 +34,30 @@ struct Nest : Record {
     }
 };
 
+// A record that loads another one while it is completed itself, as windows load the views inside them.
+struct Hut : Record {
+    AssetRef<Hut> part;
+    Asset<Shell> shell;
+
+    void OnLoaded() override {
+        if (part && !part.Load().Wait()) throw std::runtime_error("a part is missing");
+    }
+    static void Describe(Fields<Hut>& f) {
+        f("part", &Hut::part).Optional();
+        f("shell", &Hut::shell).Optional();
+    }
+};
+
 struct AssetsTest : testing::TestWithParam<int> {
     tests::TemporaryFolder folder;
     std::unique_ptr<World> world;
 
     void SetUp() override {
-        for (const char* name : {"a", "b", "c"}) folder.Write(std::string("shells/") + name + ".shell", name);
+        for (const char* name : {"a", "b", "c", "slow"}) folder.Write(std::string("shells/") + name + ".shell", name);
         folder.Write("shells/broken.shell", "broken");
         folder.Write("Nest/Reed.json", R"({"shell": "shells/a", "neighbour": "Rock"})");
+        folder.Write("Hut.json",
+                     R"({"Door": {"part": "Lock"}, "Lock": {"shell": "shells/slow"}, "Hut": {"part": "Door"}})");
         folder.Write("Nest.json", R"({"Rock": {"shell": "shells/b"}, "Hole": {"shell": "shells/x"}})");
         WorldSettings settings;
         settings.ContentFolder = folder.Path();
@@ -52,10 +68,12 @@ struct AssetsTest : testing::TestWithParam<int> {
             [](const AssetFile& file) {
                 std::string text(file.Bytes.begin(), file.Bytes.end());
                 if (text == "broken") throw std::runtime_error("can't be read");
+                if (text == "slow") std::this_thread::sleep_for(std::chrono::milliseconds(20));
                 return text;
             },
             [](std::string& text) { return New<Shell>(text); });
         world->Content().AddType<Nest>(true);
+        world->Content().AddType<Hut>(true);
     }
 
     void Frames(const std::function<bool()>& until) {
@@ -167,6 +185,15 @@ TEST_P(AssetsTest, WaitingForAThreadIsNoCircle) {
         load.Release();
         world->Frame(0.001);
     }
+}
+
+// Nothing that needs an asset may be completed while that asset is: it would take itself for a circular reference.
+TEST_P(AssetsTest, OthersWaitForAnAssetThatWaitsForAThread) {
+    const AssetLoad<Shell> slow = AssetRef<Shell>("shells/slow").Load();
+    const AssetLoad<Hut> door = AssetRef<Hut>("Door").Load(), hut = AssetRef<Hut>("Hut").Load();
+    Frames([&] { return !door.Running() && !hut.Running(); });
+    EXPECT_TRUE(door.Get());
+    EXPECT_TRUE(hut.Get());
 }
 
 struct Wearer : Component {
