@@ -230,12 +230,13 @@ TEST_F(FrameTest, RoutinesMayStopThemselvesAndEachOther) {
             Note("never");
         }
         Routine Asks(int times) {
+            std::string text = "never";
             co_await Until{[&] {
                 if (--times > 0) return false;
                 StopRoutines();
-                return times == 0; // is in the routine's memory
+                return times == 0 && text == "never"; // both are in the routine's memory
             }};
-            Note("never");
+            Note(text);
         }
     };
     Pair& pair = Create("pair").Add<Pair>();
