@@ -219,6 +219,11 @@ bool GameCloudBackups::MayOffer() const {
     return std::abs((game_.UTCNowNeverGoingBackwards() - lastOffer_).TotalSeconds()) >= SecondsBetweenOffers;
 }
 
+void GameCloudBackups::NoteOffer() {
+    lastOffer_ = game_.UTCNowNeverGoingBackwards();
+    game_.SetSaveMightBeDirty();
+}
+
 void GameCloudBackups::OnCloudBackupAuthentificationStateChanged(IAuthenticatableStates state) {
     if (state != IAuthenticatableStates::Authenticated) return;
     if (!hasLookedUp_ && MayOffer()) {
@@ -227,8 +232,6 @@ void GameCloudBackups::OnCloudBackupAuthentificationStateChanged(IAuthenticatabl
             Fn(this, [this](const ICloudBackupableLookupResult& result) {
                 if (!ICloudBackupableExtensions::IsSuccess(result.Result)) return;
                 hasLookedUp_ = true;
-                if (result.Result == ICloudBackupableLookupResults::SuccessDataFound)
-                    lastOffer_ = game_.UTCNowNeverGoingBackwards();
                 game_.SetSaveMightBeDirty();
             });
         game_.GameContext().SessionManager()->VariousLogic().HandleAutoLookupNetworkBackups(onLookedUp);

@@ -94,8 +94,10 @@ void UIManager::LookForCloudBackups(const Action<ICloudBackupableLookupResult>& 
     const Action<GameCloudBackupsLookup> onAnswer =
         InThisGame([this, onLookedUp](const GameCloudBackupsLookup& lookup) {
             onLookedUp(lookup.Result);
-            if (ICloudBackupableExtensions::IsSuccess(lookup.Result.Result) && lookup.Found && !opensCloudBackups_)
-                ShowYesNoMessage(Texts().CloudBackupsFound(), Bind<&UIManager::ShowBrowseNetworkBackups>(this), {}, {});
+            if (!ICloudBackupableExtensions::IsSuccess(lookup.Result.Result) || !lookup.Found || opensCloudBackups_)
+                return;
+            game_->CloudBackups().NoteOffer();
+            ShowYesNoMessage(Texts().CloudBackupsFound(), Bind<&UIManager::ShowBrowseNetworkBackups>(this), {}, {});
         });
     game_->CloudBackups().HasNetworkBackedUpGamesIncludingCorrupted(false)->Get(onAnswer,
                                                                                 ExecutionModes::MainThreadNow);

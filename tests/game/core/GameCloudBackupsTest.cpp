@@ -121,12 +121,14 @@ protected:
         return cloud->backups[0].second = Persister().SaveNoThrow(*others, PersistenceSystems::Cloud).Value();
     }
     // Signs in to a cloud in which the automatic search has this result. Returns whether the game has searched.
-    bool SignInOnce(LookupResults result = LookupResults::SuccessNoDataFound) {
+    // `isOffered`: the search has found more than the game's own backup, so the player is asked.
+    bool SignInOnce(LookupResults result = LookupResults::SuccessNoDataFound, bool isOffered = false) {
         const auto hasSearched = std::make_shared<bool>(false);
         const Action<Action<ICloudBackupableLookupResult>> search =
-            Fn([hasSearched, result](const Action<ICloudBackupableLookupResult>& report) {
+            Fn([this, hasSearched, result, isOffered](const Action<ICloudBackupableLookupResult>& report) {
                 *hasSearched = true;
                 report({result});
+                if (isOffered) Backups().NoteOffer();
             });
         stage.Context().EventManager()->AddListener(VariousLogicStandIn::EVENT_AUTOLOOKUPNETWORKBACKUPS, search);
         SignIn();
@@ -265,6 +267,7 @@ TEST_F(GameCloudBackupsTest, WhatIsKeptIsOfferedEvenIfTheProgramEndsAtOnce) {
 TEST_F(GameCloudBackupsTest, ThePlayerIsAskedAtMostEveryThirtyDays) {
     SaveAfter(0);
     SaveAfter(10'800);
+    EXPECT_TRUE(SignInOnce(LookupResults::SuccessDataFound)) << "only the game's own backup";
     const struct {
         int Days; // by which the device's clock has moved since the last visit
         bool IsSentFromOther, IsAsked;
@@ -279,7 +282,7 @@ TEST_F(GameCloudBackupsTest, ThePlayerIsAskedAtMostEveryThirtyDays) {
         EXPECT_EQ(cloud->backups.size(), visit.IsSentFromOther ? 2u : 1u);
         cloud->backups.erase(cloud->backups.begin(), cloud->backups.end() - 1); // all but the game's own
         KillAndStart();
-        EXPECT_EQ(SignInOnce(LookupResults::SuccessDataFound), visit.IsAsked);
+        EXPECT_EQ(SignInOnce(LookupResults::SuccessDataFound, true), visit.IsAsked);
         stage.Play(15, 1); // until the game is saved
     }
     cloud->state->Set(IAuthenticatableStates::NotAuthenticated);
