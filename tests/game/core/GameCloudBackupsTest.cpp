@@ -296,8 +296,9 @@ TEST_F(GameCloudBackupsTest, ACopyIsNotTakenForLostAfterDaysOffline) {
     SaveAfter(0);
     SaveAfter(10'800);
     const Bytes sent = SendFromOtherDevice();
-    for (const RestoreResults result : {RestoreResults::ErrorTimeout, RestoreResults::ErrorTimeout,
-                                        RestoreResults::ErrorTimeout, RestoreResults::ErrorInternal}) {
+    for (const RestoreResults result :
+         {RestoreResults::ErrorTimeout, RestoreResults::ErrorTimeout, RestoreResults::ErrorTimeout,
+          RestoreResults::ErrorInternal, RestoreResults::ErrorInternal}) {
         cloud->restoreResult = result;
         SaveAfter(10'800);
     }
