@@ -236,21 +236,20 @@ TEST_F(GameSaverTest, NamesInUseAreNotGivenOutAgain) {
     EXPECT_EQ(Pictures(), 2u);
 }
 
-// Writing a file waits while `Busy` is locked.
+// Writing a file waits while another thread has locked `Busy`.
 class SlowFiles final : public tests::SystemFilesBase {
 public:
     void Write(const std::string& path, std::span<const uint8_t> bytes) override {
         const std::lock_guard waits(Busy);
         SystemFilesBase::Write(path, bytes);
     }
-    std::mutex Busy;
+    std::recursive_mutex Busy;
 };
 
 TEST(BackgroundSaves, ContainTheGameAsItWasWhenTheyWereAskedFor) {
     const tests::RecordingLog log;
     SlowFiles files;
     tests::CareerStage stage({.Files = &files});
-    ASSERT_EQ(stage.Game().SaveLocally().Value(), SaveResults::Okay);
     GameSaver& saver = stage.Game().Saver();
     const BigInt coins = stage.Game().Funds().Coins().Get();
     const auto earn = [&] {
