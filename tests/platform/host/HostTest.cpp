@@ -126,6 +126,10 @@ TEST(HostTest, AWhileInTheBackgroundFreesMemoryOnce) {
         heard.push_back("low memory");
         Destroy(&World::Now().FindFirst<Listener>()->Owner());
     };
+    host.OnDeepLink = [&](const std::string& link) {
+        heard.push_back(link);
+        host.Quit();
+    };
     std::thread waker;
     EXPECT_EQ(host.Run([&] {
         Listener& listener = Create("Listener").Add<Listener>();
@@ -134,8 +138,7 @@ TEST(HostTest, AWhileInTheBackgroundFreesMemoryOnce) {
             host.RaisePause(true);
             waker = std::thread([&] {
                 std::this_thread::sleep_for(std::chrono::milliseconds(700));
-                heard.push_back("return");
-                host.Quit();
+                host.RaiseLink("return"); // which the main thread hears
             });
         };
     }),
