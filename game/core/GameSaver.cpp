@@ -74,7 +74,7 @@ struct GameSaver::State {
     }
 };
 
-// Another thread's work
+// A state that another thread is writing
 struct GameSaver::Writing {
     std::future<std::shared_ptr<State>> Written;
 };

@@ -288,7 +288,7 @@ void BulletWorld::UpdateBounds(btRigidBody& body) {
 void BulletWorld::UpdateTouches(btRigidBody& body) { neighbours.Update(body); }
 
 void BulletWorld::ChangeLayers(btRigidBody& body) {
-    refreshBroadphaseProxy(&body); // takes long: visits all pairs to remove the old ones
+    refreshBroadphaseProxy(&body); // takes long if the body has pairs: searches all for them
     neighbours.Update(body);
 }
 
