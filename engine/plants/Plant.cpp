@@ -303,18 +303,20 @@ void Plant::Attend(size_t stem, const Shoalcore::IAquarium& aquarium) {
 
 // Lets physics move the stems that animals touch, or nearly so.
 void Plant::FeelAnimals() {
-    constexpr float near = 3; // cm
+    constexpr float near = 2; // cm
     std::vector<Collider*> animals;
     PhysicsOf(Owner()).Overlap(Sphere{Transform().PointToWorld({0, size_ / 2, 0}), size_ * 0.6f},
                                Shoalcore::MaskOf(Shoalcore::EngineLayers::Now().fishPhyLayer), Triggers::Ignore,
                                animals);
     if (animals.empty()) return;
+    std::vector<Box> bodies;
+    for (const Collider* animal : animals) bodies.push_back(animal->Bounds());
     for (size_t stem = 0; stem < stems_.size(); ++stem)
         for (int i = 0; i < stems_[stem].boneCount; ++i) {
             const size_t at = static_cast<size_t>(stems_[stem].firstBone + i);
             const Vector3 begin = bones_[at]->Position(), end = bones_[at]->PointToWorld({-pieces_[at].Length, 0, 0});
-            for (const Collider* animal : animals)
-                if (Away(animal->Transform().Position(), begin, end) < near) treatments_[stem].Free = StepsFree;
+            for (const Box& body : bodies)
+                if (Away(body.Closest((begin + end) / 2), begin, end) < near) treatments_[stem].Free = StepsFree;
         }
 }
 

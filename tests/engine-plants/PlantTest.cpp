@@ -282,19 +282,19 @@ TEST_F(PlantInHabitatTest, SwaysInPicturesOnlyUntilTheDiverComes) {
 TEST_F(PlantInHabitatTest, GivesWayToAnimals) {
     Run(200);
     const Transform& touched = *plant_.bones()[2];
-    const Vector3 before = touched.Position();
+    const Vector3 before = touched.Position(), outwards = Vector3(before.x, 0, before.z).Normalized();
     SceneObject& fish = Create("Fish");
     fish.SetLayer(Shoalcore::EngineLayers::Now().fishPhyLayer);
-    fish.Transform().SetPosition(before - Vector3(4, 0, 0));
-    fish.Add<SphereCollider>().SetRadius(1.5f);
+    fish.Transform().SetPosition(before + outwards * 6);
+    fish.Add<SphereCollider>().SetRadius(3.5f); // as thick as a large fish
     RigidBody& body = fish.Add<RigidBody>();
     body.SetGravity(false);
     body.SetMass(1000);
     for (int i = 0; i < 60; ++i) {
-        body.SetVelocity({10, 0, 0});
+        body.SetVelocity(outwards * -10);
         Run(1);
     }
-    EXPECT_GT(touched.Position().x, before.x + 1);
+    EXPECT_GT(Dot(before - touched.Position(), outwards), 1);
     EXPECT_GT(Held(), std::ssize(plant_.bones()) / 2); // the other stems needn't move
     DestroyNow(&fish);
     Run(200);
