@@ -463,7 +463,7 @@ TEST_F(ItemTwinTest, VariantsStepAndComeBack) {
     EXPECT_EQ(GfxDecorationVariantInformation({5, false}, grown.GetGfxData()).Seed(), 4);
 }
 
-// The new variant must replace the old one at the same place.
+// The new variant must replace the old one at the same place, and have the size that was chosen while it loaded.
 TEST_F(ItemTwinTest, AShownStoneChangesItsVariant) {
     Aquarium& tank = Furnish();
     const Shoalcore::IAquarium* const shown = Visit(tank);
@@ -472,8 +472,10 @@ TEST_F(ItemTwinTest, AShownStoneChangesItsVariant) {
     auto& twin = dynamic_cast<GfxDecoration&>(*tank.Decorations().TheItems()[0]->GfxOnlyUseIfReallyNeeded());
     const platform::Vector3 place = twin.shcDecoration()->Position();
     ASSERT_TRUE(twin.VariantInformation().SetNextVariant());
+    static_cast<void>(tank.Decorations().TheItems()[0]->IncreaseVirtualSize());
     stage.Play(1, 30);
     ASSERT_TRUE(twin.shcDecoration());
+    EXPECT_EQ(twin.shcDecoration()->size(), twin.SizeInCentimetres());
     EXPECT_EQ(shown->decorations().size(), 3u);
     EXPECT_LT((twin.shcDecoration()->Position() - place).Length(), 0.01f);
 }

@@ -107,7 +107,7 @@ void PlantDecoration::Resize(float size) {
     SetValidPositionAndRotation(position, rotation);
     PlaceRoots();
     MarkMirrors();
-    FreezeMotion(true); // until the tank calls FreezeMotion(false)
+    FreezeMotion(frozen_);
     plant_->ResetShape();
 }
 

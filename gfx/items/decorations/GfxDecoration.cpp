@@ -168,7 +168,7 @@ bool GfxDecoration::Build(IAquarium& tank, Loads what, bool withCarpets) {
     Shoalcore::NewDecoration wanted;
     wanted.identifier = kind_->Identifier().Id();
     wanted.seed = variant_.Seed();
-    wanted.size = SizeIn(tank);
+    wanted.size = builtSize_ = SizeIn(tank);
     wanted.position = pose_.Position;
     wanted.rotation = platform::FromEuler(pose_.Angles);
     wanted.aquarium = &tank;
@@ -189,6 +189,7 @@ void GfxDecoration::OnLoaded(int load, IAquariumItem* item) {
     const bool isSound = item && body_ && body_->isLoaded() && !body_->LoadFailed();
     if (isSound && tank_) {
         body_->ApplyMossSettings();
+        if (SizeIn(*tank_) != builtSize_) OnSizeChanged(); // the player has resized it while it loaded
         if (std::exchange(place_, Places::Taken) == Places::Wanted) TakePlace(*tank_);
         if (std::exchange(selectWhenLoaded_, false) && IsStillSelected()) tank_->SetSelectedDecoration(body_);
     } else if (loaded == Loads::OtherVariant && tank_) {

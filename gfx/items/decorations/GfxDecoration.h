@@ -105,6 +105,7 @@ private:
     int load_ = 0;           // number of the latest load; results of earlier ones are ignored
     int32_t formerSeed_ = 0; // seed of the previous variant, in case the new one fails to load
     bool selectWhenLoaded_ = false;
+    float builtSize_ = 0; // cm, of the latest body
 };
 
 } // namespace kt7
