@@ -284,7 +284,7 @@ void Plant::ApplyFlow(const Shoalcore::IAquarium& aquarium) {
     if (renderer_->IsVisible()) Push([&](Vector3 at) { return aquarium.GetFlow(at); });
 }
 
-// Lets a stem of a habitat sway in pictures only, or be moved by physics.
+// Decides whether PlantSway or physics moves a stem of a habitat.
 void Plant::Attend(size_t stem, const Shoalcore::IAquarium& aquarium) {
     const auto* const manager = Shoalcore::Single<Shoalcore::IAquariumManager>();
     const Shoalcore::IDiver* const diver = manager ? manager->diver() : nullptr;

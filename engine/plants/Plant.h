@@ -26,7 +26,7 @@ class Plant : public platform::Component {
 public:
     // `size` is in cm.
     void Generate(const PlantDefinition& plantDefinition, int seed, float size, const PlantTextures* plantTextures);
-    // The same from the result of GrowPlant, which any thread may call. `size` must be the same.
+    // Like Generate above, but `grown` was made before by GrowPlant, with the same size. Any thread may call that.
     void Generate(const PlantDefinition& plantDefinition, GrownPlant grown, float size,
                   const PlantTextures* plantTextures);
 
@@ -39,9 +39,8 @@ public:
     void EnableColliders(bool value); // true: solid; false: triggers
     bool PlacedOnTerrainOnly() const; // every root stands on the ground, none on an item
     bool LostGround(float watersurfaceLevel, float bottomLevel) const; // true if PlaceRoots would move a root
-    // Pushes the stems by the water's flow. Call it once per physics step; does nothing while no camera sees the plant.
-    // In habitats, stems that are far from the diver sway in pictures only: their bodies are held unless animals touch
-    // them.
+    // Pushes the stems by the water's flow while a camera sees the plant. Call it once per physics step. In habitats,
+    // only the drawn shape of a stem sways while the diver is far away: its bodies are held unless animals touch them.
     void ApplyFlow(const Shoalcore::IAquarium& aquarium);
     // Like ApplyFlow, but also while no camera sees the plant. `flowAt` returns the water's flow at a point.
     void Push(const std::function<platform::Vector3(platform::Vector3)>& flowAt);
@@ -87,7 +86,7 @@ private:
     // What physics does with a stem
     struct Treatment {
         bool Calm = false;    // nearly at rest, so it may fall asleep although it sways a little
-        bool Sways = false;   // in pictures only; see ApplyFlow
+        bool Sways = false;   // only its drawn shape; see ApplyFlow
         bool Sleeps = false;  // did so in the last call of Push
         int Free = StepsFree; // steps after which its bodies are held if it sways
     };

@@ -43,7 +43,7 @@ struct GrownPlant {
     float minScale = 0.25f; // share of the full size while growth is 0
 
     std::vector<platform::Vector3> RestPositions() const; // of all vertices, in the plant's frame
-    std::vector<platform::Vector3> BentPositions() const; // the same, but with a bend at each joint
+    std::vector<platform::Vector3> BentPositions() const; // like RestPositions, but with a bend at each joint
 };
 
 // Returns the fully grown plant for a random seed. In cm: `size` and `rootLength` (how far the stems reach into the

@@ -9,8 +9,8 @@
 
 namespace QVPlantEditor {
 
-// Lets stems of a plant sway in pictures only, as physics would move them in a habitat's current, so that their bodies
-// can rest. Must be on the object of the plant's renderer.
+// Moves the drawn shape of a plant's stems as physics would in a habitat's current, so that their bodies can rest. Must
+// be on the object of the plant's renderer.
 class PlantSway final : public platform::Component, public platform::RendererListener {
 public:
     // What the current does to the ends of a stem. The first two take up to a minute, and are for each cm of its

@@ -19,8 +19,8 @@ namespace kt7 {
 
 // Loads the picture content/pictures/game/NAME. Returns an empty sprite if it doesn't exist.
 platform::Sprite FixedPicture(std::string_view name);
-// Returns the thumbnail of such a picture, or null if it doesn't exist. Images show it as soon as a worker thread has
-// read the picture, since that takes long; all others wait for it.
+// Returns the thumbnail of such a picture, or null if it doesn't exist. Images stay empty until a worker thread has
+// read the picture. GetSpriteUseWisely and toggles wait for it.
 std::shared_ptr<I2DThumbnailInfo> FixedPictureInfo(std::string_view name);
 std::shared_ptr<I2DThumbnailInfo> PictureOfHabitat(Shoalcore::HabitatType type);
 // Adds a content check: each habitat, except those of missions, needs a picture and a HabitatSpec.

@@ -99,8 +99,8 @@ private:
     bool isShown_ = false;
     bool isRehearsed_ = false; // the graphics driver has compiled its shaders
     int rehearsals_ = 0;       // frames of Rehearse so far
-    platform::AssetLoad<platform::Material>
-        look_; // of backdrop_; takes much memory, so it is freed some time after Hide
+    // The material of backdrop_. It takes much memory, so it is freed some time after Hide.
+    platform::AssetLoad<platform::Material> look_;
     platform::Ref<platform::SceneObject> backdrop_; // null until look_ is loaded
     double hiddenAt_ = 0;                           // seconds of the world's time
     platform::Ref<platform::Mesh> picture_;         // the mesh of backdrop_
