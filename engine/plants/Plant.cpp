@@ -246,7 +246,8 @@ void Plant::Freeze(bool freeze) {
 
 void Plant::Hold(size_t stem) {
     const GrownStem& grown = stems_[stem];
-    const bool held = frozen_ || (treatments_[stem].Sways && treatments_[stem].Free <= 0);
+    const Treatment& now = treatments_[stem];
+    const bool held = frozen_ || (now.Sways && now.Free <= 0 && !now.Touched);
     for (int i = 0; i < grown.boneCount; ++i)
         pieces_[static_cast<size_t>(grown.firstBone + i)].Body->SetKinematic(held);
 }
@@ -298,7 +299,20 @@ void Plant::Attend(size_t stem, const Shoalcore::IAquarium& aquarium) {
     if (!sways && now.Sways) sway_->Stop(stem);
     now.Sways = sways;
     now.Free = sways ? now.Free - static_cast<int>(stems_.size()) : StepsFree;
+    now.Touched &= sways && (now.Free > 0 || SwingsBack(stem));
     Hold(stem);
+}
+
+// Returns whether a stem still moves and is clearly bent.
+bool Plant::SwingsBack(size_t stem) const {
+    constexpr float clearly = 5; // cm
+    const size_t first = static_cast<size_t>(stems_[stem].firstBone);
+    const platform::Transform& root = *bones_[first];
+    if (pieces_[first].Body->Asleep()) return false;
+    for (size_t at = first; at < first + static_cast<size_t>(stems_[stem].boneCount); ++at)
+        if (Distance(bones_[at]->Position(), root.Position() + root.Rotation() * pieces_[at].Position) > clearly)
+            return true;
+    return false;
 }
 
 // Lets physics move the stems that animals touch, or nearly so.
@@ -316,7 +330,8 @@ void Plant::FeelAnimals() {
             const size_t at = static_cast<size_t>(stems_[stem].firstBone + i);
             const Vector3 begin = bones_[at]->Position(), end = bones_[at]->PointToWorld({-pieces_[at].Length, 0, 0});
             for (const Box& body : bodies)
-                if (Away(body.Closest((begin + end) / 2), begin, end) < near) treatments_[stem].Free = StepsFree;
+                if (Away(body.Closest((begin + end) / 2), begin, end) < near)
+                    treatments_[stem].Free = StepsFree, treatments_[stem].Touched = true;
         }
 }
 

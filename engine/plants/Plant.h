@@ -88,6 +88,7 @@ private:
         bool Calm = false;    // nearly at rest, so it may fall asleep although it sways a little
         bool Sways = false;   // only its drawn shape; see ApplyFlow
         bool Sleeps = false;  // did so in the last call of Push
+        bool Touched = false; // by an animal: its bodies are only held again when it has swung back
         int Free = StepsFree; // steps after which its bodies are held if it sways
     };
     static constexpr int StepsFree = 40; // after an animal has touched it
@@ -106,6 +107,7 @@ private:
     void HoldRoots(); // attaches the roots to the plant where they are now
     void LetSleep(size_t stem);
     void Attend(size_t stem, const Shoalcore::IAquarium& aquarium);
+    bool SwingsBack(size_t stem) const;
     void FeelAnimals();
     PlantSway::Current CurrentFor(size_t stem, const Shoalcore::IAquarium& aquarium) const;
     void Hold(size_t stem);

@@ -297,7 +297,8 @@ TEST_F(PlantInHabitatTest, GivesWayToAnimals) {
     EXPECT_GT(Dot(before - touched.Position(), outwards), 1);
     EXPECT_GT(Held(), std::ssize(plant_.bones()) / 2); // the other stems needn't move
     DestroyNow(&fish);
-    Run(200);
+    Run(1500);
+    EXPECT_LT(Distance(touched.Position(), before), 5);
     EXPECT_EQ(Held(), std::ssize(plant_.bones()));
 }
 
