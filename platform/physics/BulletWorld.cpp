@@ -322,7 +322,6 @@ void BulletWorld::AddJoint(JointWorks& joint) {
     joints_.push_back({&joint, &joint.Own().activity, &joint.Connected().activity});
     neighbours.Update(joint.Own().Bullet(), joint.Connected().Bullet());
     jointsSorted_ = false;
-    jointsNew_ = true;
     linksStale_ = true;
 }
 
@@ -374,9 +373,6 @@ void BulletWorld::Solve(float seconds) {
     // direction is enough.
     int& mode = getSolverInfo().m_solverMode;
     mode = falls ? mode | SOLVER_USE_2_FRICTION_DIRECTIONS : mode & ~SOLVER_USE_2_FRICTION_DIRECTIONS;
-    if (std::exchange(seconds_, seconds) != seconds || jointsNew_)
-        for (const Held& held : joints_) held.joint->SetSeconds(seconds);
-    jointsNew_ = false;
 
     btDispatcherInfo& dispatch = getDispatchInfo();
     dispatch.m_timeStep = seconds;

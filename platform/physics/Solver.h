@@ -8,9 +8,9 @@
 
 namespace platform {
 
-// Solves groups of bodies that are connected by joints and contacts. Moves them exactly as Bullet's solver would, but
-// in half the time: it calculates with four numbers at once, and what it goes through again and again lies side by
-// side.
+// Solves groups of bodies that are connected by joints and contacts, by sequential impulses. Moves them exactly as
+// Bullet's solver would, but in half the time: it calculates with four numbers at once, and what it goes through in
+// each iteration lies side by side. A spin is an angular velocity.
 class Solver final : public btSequentialImpulseConstraintSolver {
 public:
     // Four floats with which the processor calculates at once
@@ -24,27 +24,30 @@ public:
         Four X, Y, Z; // columns
     };
 
-    // Keeps two bodies, A and B, from moving or turning relative to each other in one direction.
-    struct Hold {
-        btVector3 Move, TurnA, TurnB; // how much A's speed and both spins count; B's speed counts as -Move
-        float Wanted;                 // relative speed
-        float Low = -std::numeric_limits<float>::infinity(), High = -Low; // limits of the impulse
+    // Gives two bodies, A and B, a relative speed in one direction:
+    // Speed = Move · (velocity of A − velocity of B) + TurnA · spin of A + TurnB · spin of B
+    struct Equation {
+        btVector3 Move, TurnA, TurnB;
+        float Speed;
+        float MinImpulse = -std::numeric_limits<float>::infinity(), MaxImpulse = -MinImpulse;
     };
-    // Turns B relative to A.
+    // Turns B relative to A. The spring is implicit, so that it is stable with any strength and mass:
+    // spin of B − spin of A + Bias + Softness × Impulse = 0
     struct alignas(64) Spring {
-        Matrix Answer;                 // from a relative spin to the impulse that ends it
-        Matrix Mobility;               // from an impulse to the relative spin that it causes
-        bool Relative;                 // the spring's strength is multiplied by the inertia
-        float Softness, Most;          // Most: limit of the impulse
-        int A = 0, B = 0;              // indices in `gains_`
-        Four Pull, Given = {};         // Pull: the opposite of the wanted relative spin; Given: the impulse so far
-        Matrix TurnA = {}, TurnB = {}; // from an impulse to the spin that it causes
+        Matrix EffectiveMass; // from an error in this equation to the impulse that corrects it
+        Matrix InverseMass;   // from an impulse to the relative spin that it causes
+        bool Acceleration;    // Softness is multiplied by InverseMass, see JointDrive
+        float Softness, MaxImpulse;
+        int A = 0, B = 0; // indices in `gains_`
+        Four Bias, Impulse = {};
+        Matrix InverseInertiaA = {}, InverseInertiaB = {}; // 0 for frozen axes
     };
-    // A constraint that the solver can use: in each step, it adds what it wants.
-    class Part : public btTypedConstraint {
+    // A constraint of Bullet's world that consists of equations and springs. They depend on the poses of its bodies, so
+    // it adds them anew in each step.
+    class Constraint : public btTypedConstraint {
     public:
         using btTypedConstraint::btTypedConstraint;
-        virtual void AddTo(Solver& solver) = 0;
+        virtual void AddTo(Solver& solver, float seconds) = 0; // `seconds`: duration of the step
 
     private:
         void getInfo1(btConstraintInfo1*) final {}
@@ -52,29 +55,31 @@ public:
         void setParam(int, btScalar, int) final {}
         btScalar getParam(int, int) const final { return 0; }
     };
-    // For Part::AddTo: between its two bodies.
-    void Add(const Hold& hold);
+    // Only for Constraint::AddTo. A and B are the constraint's bodies.
+    void Add(const Equation& equation);
     void Add(const Spring& spring);
 
 private:
-    // What a body has gained in this step: its speed and its spin along each axis
+    // By how much this step has changed a body's velocity and spin so far, along each axis
     struct alignas(32) Gain {
         using Two = float __attribute__((vector_size(8)));
         Two X, Y, Z;
     };
-    // An equation for two bodies. Each Four stands for the speed of A, its spin, the speed of B and its spin.
+    // An equation or a contact, prepared for the iterations. The numbers of each Four belong to the velocity of A, the
+    // spin of A, the velocity of B and the spin of B.
     struct alignas(64) Row {
-        Four X, Y, Z;             // how much these count
-        Four PushX, PushY, PushZ; // what an impulse of 1 adds to them
-        float Wanted, Yield;    // impulse while nothing has been gained; what a relative speed of 1 takes away from it
-        float Given, Low, High; // impulse so far, and its limits
+        Four X, Y, Z;             // factors by which they count in the relative speed
+        Four PushX, PushY, PushZ; // by how much an impulse of 1 changes them
+        float FirstImpulse;       // the right one if nothing else acted on the two bodies
+        float EffectiveMass;      // the impulse that changes the relative speed by 1
+        float Impulse, MinImpulse, MaxImpulse;
         int A, B, Iterations;
     };
 
-    void convertJoints(btTypedConstraint** parts, int count, const btContactSolverInfo& info) override;
+    void convertJoints(btTypedConstraint** constraints, int count, const btContactSolverInfo& info) override;
     btScalar solveGroupCacheFriendlyIterations(btCollisionObject** bodies, int bodyCount,
                                                btPersistentManifold** contacts, int contactCount,
-                                               btTypedConstraint** parts, int partCount,
+                                               btTypedConstraint** constraints, int constraintCount,
                                                const btContactSolverInfo& info, btIDebugDraw* draw) override;
     void TakeContacts();
     void ReturnResults();
@@ -85,7 +90,7 @@ private:
 
     std::vector<Gain> gains_;
     std::vector<Four> spins_; // before this step
-    std::vector<Row> holds_, contacts_, frictions_;
+    std::vector<Row> equations_, contacts_, frictions_;
     std::vector<Spring> springs_;
     // The bodies and the number of iterations of the part that is being added
     const btRigidBody *bodyA_ = nullptr, *bodyB_ = nullptr;
