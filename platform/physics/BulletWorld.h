@@ -54,7 +54,7 @@ public:
         struct Callback : btBroadphaseAabbCallback {
             explicit Callback(F& visit) : visit(visit) {}
             bool process(const btBroadphaseProxy* proxy) override {
-                visit(*static_cast<Actor*>(static_cast<btCollisionObject*>(proxy->m_clientObject)->getUserPointer()));
+                visit(ActorOf(*proxy));
                 return true;
             }
             F& visit;

@@ -4,17 +4,13 @@ namespace platform {
 
 namespace {
 
-const btCollisionObject& BodyOf(const btBroadphaseProxy& proxy) {
-    return *static_cast<btCollisionObject*>(proxy.m_clientObject);
+uint32_t IndexOf(const btBroadphaseProxy& proxy) {
+    return static_cast<uint32_t>(static_cast<btCollisionObject*>(proxy.m_clientObject)->getUserIndex());
 }
 
-uint32_t IndexOf(const btBroadphaseProxy& proxy) { return static_cast<uint32_t>(BodyOf(proxy).getUserIndex()); }
-
-const Actor& ActorOf(const btCollisionObject& body) { return *static_cast<Actor*>(body.getUserPointer()); }
-
-bool AreApart(const btBroadphasePair& pair) {
-    const Actor &a = ActorOf(BodyOf(*pair.m_pProxy0)), &b = ActorOf(BodyOf(*pair.m_pProxy1));
-    return a.system.AreApart(a, b);
+bool IgnoreEachOther(const btBroadphasePair& pair) {
+    const Actor &a = ActorOf(*pair.m_pProxy0), &b = ActorOf(*pair.m_pProxy1);
+    return a.system.IgnoreEachOther(a, b);
 }
 
 } // namespace
@@ -44,12 +40,12 @@ void Neighbours::Update(const btCollisionObject& body) {
 
 void Neighbours::Update(btCollisionObject& a, btCollisionObject& b) {
     if (const btBroadphasePair* const pair = findPair(a.getBroadphaseHandle(), b.getBroadphaseHandle()))
-        pairs_[static_cast<size_t>(pair - getOverlappingPairArrayPtr())].Apart = AreApart(*pair);
+        pairs_[static_cast<size_t>(pair - getOverlappingPairArrayPtr())].Ignored = IgnoreEachOther(*pair);
 }
 
-void Neighbours::LookWhoIsApart() {
-    rules_ = PhysicsSystem::rules;
-    for (size_t i = 0; i < pairs_.size(); ++i) pairs_[i].Apart = AreApart(getOverlappingPairArrayPtr()[i]);
+void Neighbours::UpdateIgnored() {
+    rulesVersion_ = PhysicsSystem::rulesVersion;
+    for (size_t i = 0; i < pairs_.size(); ++i) pairs_[i].Ignored = IgnoreEachOther(getOverlappingPairArrayPtr()[i]);
 }
 
 void Neighbours::Remove(size_t pair, btDispatcher* dispatcher) {
@@ -60,7 +56,7 @@ void Neighbours::Remove(size_t pair, btDispatcher* dispatcher) {
 btBroadphasePair* Neighbours::addOverlappingPair(btBroadphaseProxy* a, btBroadphaseProxy* b) {
     btBroadphasePair* const pair = btHashedOverlappingPairCache::addOverlappingPair(a, b);
     if (static_cast<size_t>(getNumOverlappingPairs()) > pairs_.size()) {
-        pairs_.push_back({IndexOf(*pair->m_pProxy0), AreApart(*pair), IndexOf(*pair->m_pProxy1), false});
+        pairs_.push_back({IndexOf(*pair->m_pProxy0), IgnoreEachOther(*pair), IndexOf(*pair->m_pProxy1), false});
         ++pairsOf_[pairs_.back().A], ++pairsOf_[pairs_.back().B];
     }
     return pair;

@@ -21,7 +21,7 @@ public:
     // Must be called when the body's bounds in the broad phase, its index among the moving bodies or Actor::touches
     // have changed.
     void Update(const btCollisionObject& body);
-    // Must be called when a joint has begun or ceased to keep the two apart.
+    // Must be called when a joint between the two has been added or removed, as it may keep them from touching.
     void Update(btCollisionObject& a, btCollisionObject& b);
 
     // Calls visit(btBroadphasePair&, const Actor&, const Actor&, bool mayTouch) for all pairs that may touch, and for
@@ -30,7 +30,7 @@ public:
     // again when one is released.
     template <class F>
     void Visit(F visit) {
-        if (rules_ != PhysicsSystem::rules) LookWhoIsApart();
+        if (rulesVersion_ != PhysicsSystem::rulesVersion) UpdateIgnored();
         for (size_t i = 0; i < pairs_.size(); ++i) {
             Pair& pair = pairs_[i];
             const Body &bodyA = bodies_[pair.A], &bodyB = bodies_[pair.B];
@@ -38,7 +38,7 @@ public:
                 Remove(i--, nullptr);
                 continue;
             }
-            const bool mayTouch = !pair.Apart && MayTouch(bodyA, bodyB);
+            const bool mayTouch = !pair.Ignored && MayTouch(bodyA, bodyB);
             if (!mayTouch && !pair.Again) continue;
             const Actor &a = *actors_[pair.A], &b = *actors_[pair.B];
             if (a.Rests() && b.Rests()) continue;
@@ -63,8 +63,9 @@ private:
         bool Touches = true;  // Actor::touches
     };
     struct Pair {
-        // A and B: indices in `bodies_`; Apart: see PhysicsSystem::AreApart; Again: what the last `visit` has returned
-        uint32_t A : 31, Apart : 1;
+        // A and B: indices in `bodies_`; Ignored: PhysicsSystem::IgnoreEachOther; Again: what the last `visit` has
+        // returned
+        uint32_t A : 31, Ignored : 1;
         uint32_t B : 31, Again : 1;
     };
 
@@ -73,7 +74,7 @@ private:
                !((a.Low.x > b.High.x) | (a.High.x < b.Low.x) | (a.Low.y > b.High.y) | (a.High.y < b.Low.y) |
                  (a.Low.z > b.High.z) | (a.High.z < b.Low.z));
     }
-    void LookWhoIsApart();
+    void UpdateIgnored();
     void Remove(size_t pair, btDispatcher* dispatcher); // puts the last pair into its place
 
     std::vector<Body> bodies_;
@@ -81,7 +82,7 @@ private:
     std::vector<int> pairsOf_;         // number of pairs of each of `bodies_`
     std::vector<int> free_;            // unused elements of `bodies_`
     std::vector<Pair> pairs_;          // in the order of Bullet's pairs
-    int rules_ = 0;                    // PhysicsSystem::rules when `Apart` was looked up
+    int rulesVersion_ = 0;             // PhysicsSystem::rulesVersion when `Ignored` was determined
 };
 
 } // namespace platform

@@ -205,7 +205,7 @@ void PhysicsSystem::Update() {
 }
 
 bool PhysicsSystem::MayTouch(const Actor& a, const Actor& b) const {
-    return (a.Moves() || b.Moves()) && a.touches && b.touches && !AreApart(a, b);
+    return (a.Moves() || b.Moves()) && a.touches && b.touches && !IgnoreEachOther(a, b);
 }
 
 bool PhysicsSystem::MayTouch(const Collider& a, const Collider& b) const {
@@ -234,8 +234,8 @@ void PhysicsSystem::IgnorePair(Collider& a, Collider& b, bool ignore) {
     for (const Collider* one : {&a, &b}) one->actor_->RulesChanged();
 }
 
-bool PhysicsSystem::AreApart(const Actor& a, const Actor& b) const {
-    if (std::ranges::find(a.joints, &b, &Actor::Connection::apart) != a.joints.end()) return true;
+bool PhysicsSystem::IgnoreEachOther(const Actor& a, const Actor& b) const {
+    if (std::ranges::find(a.joints, &b, &Actor::Connection::ignored) != a.joints.end()) return true;
     return a.colliders.size() == 1 && b.colliders.size() == 1 && !MayTouch(*a.colliders[0], *b.colliders[0]);
 }
 

@@ -54,8 +54,8 @@ public:
     void IgnorePair(Collider& a, Collider& b, bool ignore);
     // Returns true if a joint keeps the two from touching, or if both consist of a single collider and these may not
     // touch.
-    bool AreApart(const Actor& a, const Actor& b) const;
-    static inline int rules = 1; // another number after each change, except of joints, that may change its results
+    bool IgnoreEachOther(const Actor& a, const Actor& b) const;
+    static inline int rulesVersion = 1; // increases with each change, except of joints, that may change its results
 
     // After steps: writes the new poses of moved bodies into their transforms.
     void WriteMovedPoses(BulletWorld& of);

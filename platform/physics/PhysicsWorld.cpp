@@ -27,8 +27,7 @@ void Along(BulletWorld& world, const Box& box, Vector3 direction, float length, 
     struct Callback : btBroadphaseRayCallback {
         Callback(uint32_t layers, F& visit) : layers(layers), visit(visit) {}
         bool process(const btBroadphaseProxy* proxy) override {
-            if (static_cast<uint32_t>(proxy->m_collisionFilterGroup) & layers)
-                visit(*static_cast<Actor*>(static_cast<btCollisionObject*>(proxy->m_clientObject)->getUserPointer()));
+            if (static_cast<uint32_t>(proxy->m_collisionFilterGroup) & layers) visit(ActorOf(*proxy));
             return true;
         }
         uint32_t layers;

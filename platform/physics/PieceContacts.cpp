@@ -82,7 +82,7 @@ public:
         }
         const Piece one(*a), other(*b);
         if (!TestAabbAgainstAabb2(one.Low, one.High, other.Low, other.High)) return Forget();
-        if (!ActorOf(*a).CouldTouch(ActorOf(*b))) return;
+        if (!ActorOf(*a->getCollisionObject()).CouldTouch(ActorOf(*b->getCollisionObject()))) return;
         if (!gCompoundCompoundChildShapePairCallback(one.Collider.m_shape, other.Collider.m_shape)) return;
         if (!exact_)
             exact_ = m_dispatcher->findAlgorithm(&one.Collider, &other.Collider, nullptr, BT_CONTACT_POINT_ALGORITHMS);
@@ -121,9 +121,6 @@ private:
         const btCollisionShape* const shape = body.getCollisionShape();
         if (!shape->isCompound()) return nullptr;
         return const_cast<btCompoundShape*>(static_cast<const btCompoundShape*>(shape))->getChildList();
-    }
-    static const Actor& ActorOf(const Wrapper& body) {
-        return *static_cast<const Actor*>(body.getCollisionObject()->getUserPointer());
     }
     void Forget() {
         if (!exact_) return;
