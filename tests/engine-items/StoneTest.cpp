@@ -547,9 +547,9 @@ TEST_P(StoneTest, OfGarbageNeverLieInNarrowShafts) {
     const auto falls = [&](float aside) {
         MyRandom chance(3);
         const AutoPlacement how{.stack = true, .forDivers = true, .area = {{}, {aside, 100, aside}}};
-        std::optional<bool> found;
-        while (!found) found = piece.PlaceForAutoDeco(water, how, chance);
-        return *found;
+        AutoPlaced placed = AutoPlaced::StillFalling;
+        while (placed == AutoPlaced::StillFalling) placed = piece.PlaceForAutoDeco(water, how, chance);
+        return placed == AutoPlaced::Placed;
     };
     EXPECT_TRUE(falls(12));
     for (const Vector3 side : {AxisX, -AxisX, AxisZ, -AxisZ}) {

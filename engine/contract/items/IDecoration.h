@@ -5,7 +5,6 @@
 #include "engine/contract/scene/SceneEnums.h"
 
 #include <functional>
-#include <optional>
 #include <string>
 
 namespace platform {
@@ -29,6 +28,7 @@ struct AutoPlacement {
     float sinkInGravel = 0;
     platform::Box area;
 };
+enum class AutoPlaced { StillFalling, Placed, FoundNoPlace };
 
 // A decoration stands fixed, or falls until it has come to rest.
 class IDecoration : public virtual IAquariumItem, public virtual IScatteredHost {
@@ -64,11 +64,9 @@ public:
     // Like LetSink, but the decoration doesn't fall yet, and plants stand on the ground at once. Chooses a place that
     // the player sees, if possible.
     virtual bool WaitAboveGround(const IsSeenAt& isSeen) = 0;
-    // Moves the decoration to a random place on the ground or on other decorations, as `how` says. Returns false if it
-    // found none. Returns an empty optional if the decoration is still falling: then call this again, until it returns
-    // a value.
-    virtual std::optional<bool> PlaceForAutoDeco(platform::Scene& physics, const AutoPlacement& how,
-                                                 MyRandom& random) = 0;
+    // Moves the decoration to a random place on the ground or on other decorations, as `how` says. Call this again
+    // while it returns StillFalling.
+    virtual AutoPlaced PlaceForAutoDeco(platform::Scene& physics, const AutoPlacement& how, MyRandom& random) = 0;
 
     virtual void SetSelected(bool selected) = 0;
     virtual void SetHighlited(float amount) = 0; // 0 to 1

@@ -64,7 +64,7 @@ void Decoration::FindPlaceAndFixPosition() { falling_.LandAtOnce(); }
 bool Decoration::Hangs() const { return falling_.Hangs(); }
 bool Decoration::LetSink() { return falling_.SinkFromSurface(); }
 bool Decoration::WaitAboveGround(const IsSeenAt& isSeen) { return falling_.WaitAboveGround(isSeen); }
-std::optional<bool> Decoration::PlaceForAutoDeco(Scene& physics, const AutoPlacement& how, MyRandom& random) {
+AutoPlaced Decoration::PlaceForAutoDeco(Scene& physics, const AutoPlacement& how, MyRandom& random) {
     return falling_.Place(physics, how, random);
 }
 

@@ -42,7 +42,7 @@ public:
     bool Hangs() const override;
     bool LetSink() override;
     bool WaitAboveGround(const IsSeenAt& isSeen) override;
-    std::optional<bool> PlaceForAutoDeco(platform::Scene& physics, const AutoPlacement& how, MyRandom& random) override;
+    AutoPlaced PlaceForAutoDeco(platform::Scene& physics, const AutoPlacement& how, MyRandom& random) override;
 
     void SetSelected(bool selected) override;
     void SetHighlited(float amount) override;

@@ -477,7 +477,7 @@ Vector3 RandomPlace(const Box& area, float size, MyRandom& random) {
     return area.Min() + half + share * (area.Size() - half * 2);
 }
 
-std::optional<bool> Falling::Place(Scene& physics, const AutoPlacement& how, MyRandom& random) {
+AutoPlaced Falling::Place(Scene& physics, const AutoPlacement& how, MyRandom& random) {
     const int most = how.forDivers ? TriesForDivers : 1;
     bool found = false;
     while (!found && (placing_ || tries_ < most)) {
@@ -486,11 +486,11 @@ std::optional<bool> Falling::Place(Scene& physics, const AutoPlacement& how, MyR
             if (!MoveAboveRandomPlace(how, random)) continue;
             if (!how.staysStraight) BeginToPlace();
         }
-        if (placing_ && !FallFurther(physics)) return {};
+        if (placing_ && !FallFurther(physics)) return AutoPlaced::StillFalling;
         found = (how.staysStraight || LiesAsWanted(how)) && (!how.forDivers || IsInReachOfDivers(physics));
     }
     tries_ = 0;
-    return found;
+    return found ? AutoPlaced::Placed : AutoPlaced::FoundNoPlace;
 }
 
 // Returns false if it found no place. Puts a decoration that stays straight onto the ground at once.

@@ -36,7 +36,7 @@ public:
     // `isSeen` is true.
     bool WaitAboveGround(const IsSeenAt& isSeen);
     // For the automatic filling of a tank, see IDecoration::PlaceForAutoDeco.
-    std::optional<bool> Place(platform::Scene& physics, const AutoPlacement& how, MyRandom& random);
+    AutoPlaced Place(platform::Scene& physics, const AutoPlacement& how, MyRandom& random);
 
     void Touch(const platform::Contact& contact);
     void Step(bool isHeld);

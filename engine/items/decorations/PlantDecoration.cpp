@@ -199,8 +199,8 @@ void PlantDecoration::AddEulerAngles(Vector3 degrees) {
     PlaceRoots();
 }
 
-std::optional<bool> PlantDecoration::PlaceForAutoDeco(Scene& physics, const AutoPlacement& how, MyRandom& random) {
-    if (!plant_) return false;
+AutoPlaced PlantDecoration::PlaceForAutoDeco(Scene& physics, const AutoPlacement& how, MyRandom& random) {
+    if (!plant_) return AutoPlaced::FoundNoPlace;
     plant_->EnableColliders(false);
     const uint32_t layers = EngineLayers::Now().fishDecoCollisionLayers;
     for (int tries = 0; tries < 100; ++tries) {
@@ -212,9 +212,9 @@ std::optional<bool> PlantDecoration::PlaceForAutoDeco(Scene& physics, const Auto
                                        Triggers::Ignore))
             continue;
         plant_->EnableColliders(true);
-        return true;
+        return AutoPlaced::Placed;
     }
-    return false;
+    return AutoPlaced::FoundNoPlace;
 }
 
 void PlantDecoration::SetSelected(bool selected) {

@@ -31,7 +31,7 @@ public:
     void UnfixPosition() override; // if it hangs, puts its roots on the ground at once
     void FindPlaceAndFixPosition() override {}
     bool WaitAboveGround(const IsSeenAt& isSeen) override; // never chooses a place on a stone
-    std::optional<bool> PlaceForAutoDeco(platform::Scene& physics, const AutoPlacement& how, MyRandom& random) override;
+    AutoPlaced PlaceForAutoDeco(platform::Scene& physics, const AutoPlacement& how, MyRandom& random) override;
     void PlaceRoots() override;
     void FreezeMotion(bool freeze) override;
 

@@ -28,7 +28,6 @@
 #include <algorithm>
 #include <chrono>
 #include <map>
-#include <optional>
 #include <tuple>
 
 namespace Shoalcore {
@@ -209,10 +208,10 @@ bool TankFilling::Place(Thing& thing) {
     } else {
         // Otherwise physics would also move the leaves around a falling thing, which takes ten times as long.
         if (!decoration.IsPlant()) tank_.Contents().FreezePlants(true);
-        const std::optional<bool> found =
-            tank_.gravel() ? decoration.PlaceForAutoDeco(workshop_->Scene(), plan.how, random_) : false;
-        if (!found) return false;
-        if (!*found) {
+        const AutoPlaced placed = tank_.gravel() ? decoration.PlaceForAutoDeco(workshop_->Scene(), plan.how, random_)
+                                                 : AutoPlaced::FoundNoPlace;
+        if (placed == AutoPlaced::StillFalling) return false;
+        if (placed == AutoPlaced::FoundNoPlace) {
             tank_.RemoveDecoration(decoration);
             return true;
         }

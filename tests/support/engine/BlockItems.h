@@ -131,9 +131,9 @@ public:
         return true;
     }
     bool WaitAboveGround(const Shoalcore::IsSeenAt&) override { return true; }
-    std::optional<bool> PlaceForAutoDeco(platform::Scene&, const Shoalcore::AutoPlacement&,
-                                         Shoalcore::MyRandom&) override {
-        return FindsPlace;
+    Shoalcore::AutoPlaced PlaceForAutoDeco(platform::Scene&, const Shoalcore::AutoPlacement&,
+                                           Shoalcore::MyRandom&) override {
+        return FindsPlace ? Shoalcore::AutoPlaced::Placed : Shoalcore::AutoPlaced::FoundNoPlace;
     }
     bool FindsPlace = true;
     void SetSelected(bool selected) override { Calls.push_back(selected ? "Selected" : "Unselected"); }
