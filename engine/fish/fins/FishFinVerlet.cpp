@@ -42,7 +42,7 @@ void FishFinVerlet::AddFin(const FinMesh& fin, int rays, int steps) {
             point.reach = Distance(active.position, before);
             if (ray > 0) {
                 point.toBeside = static_cast<uint16_t>(steps);
-                point.reachBeside = Distance(active.position, (&point - steps)->position);
+                point.reachBeside = Distance(active.position, points_[points_.size() - 1 - point.toBeside].position);
             }
             before = active.position;
         }
@@ -107,15 +107,16 @@ void FishFinVerlet::Step(float share) {
                                       : before + (before - point.former) * 0.975f;
         point.former = before;
     }
-    for (Point& point : points_) {
+    for (size_t i = 0; i < points_.size(); ++i) {
+        Point& point = points_[i];
         if (point.isRoot) continue;
         const Root& root = rootOf(point);
         const Vector3 base = points_[static_cast<size_t>(root.point)].position +
                              Lerp(root.formerWay, root.way, share) * point.distFromRoot;
         const float power = Max(point.minStiffness, point.respondsToSpeed ? fishSpeed_ : 0);
         point.position += (base - point.position) * Min(power, 1.0f);
-        Hold(point, *(&point - 1), point.reach);
-        if (point.toBeside > 0) Hold(point, *(&point - point.toBeside), point.reachBeside);
+        Hold(point, points_[i - 1], point.reach);
+        if (point.toBeside > 0) Hold(point, points_[i - point.toBeside], point.reachBeside);
     }
 }
 

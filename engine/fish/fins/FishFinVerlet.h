@@ -60,7 +60,7 @@ private:
         float reach = 0, reachBeside = 0;   // largest distances to the point before and to the one on the ray before
         float distFromRoot = 0, minStiffness = 0;
         uint16_t root = 0;
-        uint16_t toBeside = 0; // how many numbers the point on the ray before lies back; 0: there is none
+        uint16_t toBeside = 0; // its number less that of the point beside it, on the ray before; 0: there is none
         bool respondsToSpeed = true;
         bool isRoot = false;
     };
