@@ -9,7 +9,7 @@
 
 namespace platform {
 
-// What a compressed texture stores. Colors takes an eighth of the device's memory, the others a quarter.
+// What a compressed texture stores. Colors takes an eighth of the memory of an uncompressed one, the others a quarter.
 enum class Packing { Colors, WithAlpha, Normals };
 
 // Replaces a texture that has mips by a compressed copy, which can only be drawn. Normals that lean by more than 45°

@@ -82,7 +82,7 @@ bool Material::Cache::Refresh(const Material& material, DrawingState& state) {
 bool Material::Cache::SameAs(const Cache& other) const {
     const auto same = [](const Value* a, const Value* b) { return a == b || (a && b && *a == *b); };
     if (File != other.File || Keywords != other.Keywords) return false;
-    // The same file has as many bytes. The operator == would compare them one by one.
+    // Caches of the same file have equally many bytes. `==` would compare these one by one.
     return (bytes_.empty() || std::memcmp(bytes_.data(), other.bytes_.data(), bytes_.size()) == 0) &&
            std::ranges::equal(values_, other.values_, same);
 }

@@ -137,7 +137,7 @@ private:
 struct MakePieceContacts final : btCollisionAlgorithmCreateFunc {
     btCollisionAlgorithm* CreateCollisionAlgorithm(btCollisionAlgorithmConstructionInfo& info, const Wrapper* a,
                                                    const Wrapper* b) override {
-        // The dispatcher's pool has no larger places than for this one.
+        // Size of the elements in the dispatcher's pool
         constexpr int size = sizeof(btCompoundCompoundCollisionAlgorithm);
         static_assert(sizeof(PieceContacts) <= size && sizeof(ConvexContacts) <= size);
         void* const memory = info.m_dispatcher1->allocateCollisionAlgorithm(size);

@@ -41,7 +41,7 @@ public:
     virtual const platform::Record& Definition() const = 0;
     virtual float ScaleInNurseries() const { return 2; } // scale of the body in nurseries, whatever its growth
 
-    // Does a part of what Draw would have to do, so that both take no whole frame. Keep the result until Draw is
+    // Does a part of what Draw would have to do, so that neither takes a whole frame. Keep the result until Draw is
     // called; it is null if there is nothing to do.
     virtual std::shared_ptr<const void> PrepareDraw() { return nullptr; }
     // Draws the species' picture, which the caller must destroy. Returns null if that fails.
