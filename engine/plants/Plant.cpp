@@ -280,7 +280,7 @@ float Away(Vector3 point, Vector3 a, Vector3 b) {
 
 void Plant::ApplyFlow(const Shoalcore::IAquarium& aquarium) {
     if (stems_.empty() || frozen_) return;
-    // Attends to one stem after the other, as physics takes long to hold or release many bodies at once.
+    // Only one stem in each step, as physics takes long to hold or release many bodies at once.
     Attend(attended_++ % stems_.size(), aquarium);
     if (renderer_->IsVisible()) Push([&](Vector3 at) { return aquarium.GetFlow(at); });
 }

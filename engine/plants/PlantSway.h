@@ -13,15 +13,15 @@ namespace QVPlantEditor {
 // be on the object of the plant's renderer.
 class PlantSway final : public platform::Component, public platform::RendererListener {
 public:
-    // What the current does to the ends of a stem. The first two take up to a minute, and are for each cm of its
-    // length.
+    // What the current does to a stem. Lean and Eddies are in cm for each cm of its length. The stem needs up to a
+    // minute to bend that far.
     struct Current {
-        platform::Vector3 Lean; // cm by which it bends all stems
-        float Eddies = 0;       // cm by which it bends each stem in another direction
-        float Unrest = 0;       // how widely they sway; 1: as in a quick river
+        platform::Vector3 Lean; // bends all stems alike
+        float Eddies = 0;       // bend each stem in another direction
+        float Unrest = 0;       // how widely the stem sways; 1: as in a quick river
     };
 
-    // `bones` are those of the renderer.
+    // Call it first, with the stems and bones of the plant that the renderer draws.
     void Begin(platform::SkinnedRenderer& renderer, std::span<const GrownStem> stems, std::span<const StemBone> bones);
     void Start(size_t stem, const Current& current);
     void Stop(size_t stem);                     // puts the bones, and so the bodies, where they are seen
