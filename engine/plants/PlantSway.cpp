@@ -139,7 +139,10 @@ void PlantSway::Pose(const Stem& stem) {
         const Vector3 along = bone.Rotation() * Vector3(-piece.Length, 0, 0);
         const Vector3 end = at + along + (lean + eddy * eddies + way.Wide * unrest) * piece.Reach +
                             way.Quick * (unrest * Min(piece.Reach / stiff, 1.0f));
-        piece.Turn = FromTo(along, end - piece.Position);
+        // A stem that is longer than the way to `end` reaches beyond it: its pieces would else fold into a zigzag.
+        const Vector3 toEnd = end - piece.Position;
+        const float share = Dot(toEnd, along) / Max(along.SqrLength(), 1e-6f);
+        piece.Turn = FromTo(along, toEnd + along * Max(1 - share, 0.0f));
     }
 }
 

@@ -279,6 +279,17 @@ TEST_F(PlantInHabitatTest, SwaysInPicturesOnlyUntilTheDiverComes) {
     EXPECT_GT(Farthest(last, Seen()), 2);
 }
 
+TEST_F(PlantInHabitatTest, NeverFoldsItsStems) {
+    water_.Flow = {0, -1, 0}; // presses them down
+    Run(600);
+    const std::vector<Vector3> places = Seen();
+    const auto isRoot = [&](size_t bone) { return plant_.bones()[bone]->Owner().Name().starts_with("Stem"); };
+    for (size_t i = 2; i < places.size(); ++i) {
+        if (isRoot(i) || isRoot(i - 1)) continue;
+        EXPECT_GT(Dot(places[i] - places[i - 1], places[i - 1] - places[i - 2]), 0);
+    }
+}
+
 TEST_F(PlantInHabitatTest, GivesWayToAnimals) {
     Run(200);
     const Transform& touched = *plant_.bones()[2];
