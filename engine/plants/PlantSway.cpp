@@ -121,7 +121,7 @@ void PlantSway::Pose(const Stem& stem) {
     constexpr float slow = 0.125f, apart = 0.12f;       // eddies are the same movements, but slower and less even
     constexpr float stiff = 10;                         // cm above the lowest piece that hardly follow quick movements
     const Current& water = stem.Water;
-    const float now = GameTime(), age = now - stem.Since, unrest = water.Unrest * Min(age / begins, 1.0f);
+    const float now = GameTime(), age = now - stem.Since, unrest = water.Unrest * SmoothStep(age / begins);
     const float eddies = water.Eddies * (1 - std::exp(-age / bends));
     const Vector3 lean = water.Lean * (1 - std::exp(-age / leans)), root = renderer_->Bones()[stem.First]->Position();
     const float phase = now + 5 * (root.x + root.z); // neighbours don't move together
