@@ -1,13 +1,9 @@
 #include "engine/plants/Plant.h"
 
-#include "engine/base/EngineLayers.h"
 #include "engine/base/FarShapes.h"
 #include "engine/contract/items/IBackground3D.h"
 #include "engine/contract/items/IDecoration.h"
-#include "engine/contract/scene/IAquariumManager.h"
-#include "engine/contract/scene/IDiver.h"
 #include "engine/contract/scene/Single.h"
-#include "engine/contract/tank/IAquarium.h"
 #include "engine/contract/tank/IHabitat.h"
 #include "engine/maths/ExactTurns.h"
 #include "engine/plants/PlantDefinition.h"
@@ -43,9 +39,7 @@ void Plant::Generate(const PlantDefinition& definition, GrownPlant grown, float 
     minScale_ = grown.minScale;
     body_ = &Owner().Add<RigidBody>([](RigidBody& body) { body.SetKinematic(true); });
     stems_ = std::move(grown.stems);
-    treatments_.resize(stems_.size());
     for (size_t i = 0; i < grown.bones.size(); ++i) MakeBone(grown.bones[i], static_cast<int>(i));
-    flows_.resize(pieces_.size());
     for (size_t s = 0; s < stems_.size(); ++s) {
         const GrownStem& stem = stems_[s];
         RootOf(stem).Owner().SetName("Stem" + std::to_string(s));
@@ -58,16 +52,16 @@ void Plant::Generate(const PlantDefinition& definition, GrownPlant grown, float 
         }
     }
     ShowMesh(grown, textures);
-    sway_ = &renderer_->Owner().Add<PlantSway>();
-    sway_->Begin(*renderer_, stems_, grown.bones);
+    PlantSway& sway = renderer_->Owner().Add<PlantSway>();
+    sway.Begin(*renderer_, stems_, grown.bones);
+    motion_.emplace(Transform(), size_, stems_, pieces_, sway);
 }
 
 void Plant::MakeBone(const StemBone& grown, int index) {
     SceneObject& object = Create(std::to_string(index), &Transform());
     object.SetLayer(generator_->phyPlantLayer);
     object.Transform().SetPose(grown.position, grown.rotation);
-    Bone& bone = pieces_.emplace_back();
-    bone.HangsFrom = grown.hangsFrom;
+    PlantPiece& bone = pieces_.emplace_back();
     bone.Length = grown.length;
     bone.Drive = grown.drive;
     if (grown.corners.empty()) {
@@ -226,7 +220,7 @@ void Plant::ResetShape() {
         const Vector3 root = RootOf(stem).Position();
         const Quaternion turned = RootOf(stem).Rotation();
         for (int i = 0; i < stem.boneCount; ++i) {
-            const Bone& bone = pieces_[static_cast<size_t>(stem.firstBone + i)];
+            const PlantPiece& bone = pieces_[static_cast<size_t>(stem.firstBone + i)];
             if (i > 0) bone.Body->Transform().SetPose(root + turned * bone.Position, turned * bone.Rotation);
             if (bone.Body->Kinematic()) continue;
             bone.Body->SetVelocity({});
@@ -240,20 +234,19 @@ void Plant::HoldRoots() {
 }
 
 void Plant::Freeze(bool freeze) {
-    frozen_ = freeze;
-    for (size_t i = 0; i < stems_.size(); ++i) Hold(i);
+    if (motion_) motion_->Freeze(freeze);
 }
 
-void Plant::Hold(size_t stem) {
-    const GrownStem& grown = stems_[stem];
-    const Treatment& now = treatments_[stem];
-    const bool held = frozen_ || (now.Sways && now.Free <= 0 && !now.Touched);
-    for (int i = 0; i < grown.boneCount; ++i)
-        pieces_[static_cast<size_t>(grown.firstBone + i)].Body->SetKinematic(held);
+void Plant::ApplyFlow(const Shoalcore::IAquarium& aquarium) {
+    if (motion_) motion_->ApplyFlow(aquarium, renderer_->IsVisible());
+}
+
+void Plant::Push(const std::function<Vector3(Vector3)>& flowAt) {
+    if (motion_) motion_->Push(flowAt);
 }
 
 void Plant::EnableColliders(bool value) {
-    for (const Bone& bone : pieces_) bone.Collider->SetTrigger(!value);
+    for (const PlantPiece& bone : pieces_) bone.Collider->SetTrigger(!value);
 }
 
 bool Plant::PlacedOnTerrainOnly() const {
@@ -266,136 +259,6 @@ bool Plant::LostGround(float watersurfaceLevel, float bottomLevel) const {
     if (ground_.Heights.empty()) return false;
     return !std::ranges::equal(FindGround(watersurfaceLevel, bottomLevel).Heights, ground_.Heights,
                                [](float now, float then) { return std::fabs(now - then) <= 0.1f; });
-}
-
-namespace {
-
-// Returns the distance between a point and a line from `a` to `b`.
-float Away(Vector3 point, Vector3 a, Vector3 b) {
-    const Vector3 line = b - a;
-    return Distance(point, a + line * Clamp01(Dot(point - a, line) / Max(line.SqrLength(), 1e-6f)));
-}
-
-} // namespace
-
-void Plant::ApplyFlow(const Shoalcore::IAquarium& aquarium) {
-    if (stems_.empty() || frozen_) return;
-    // Only one stem in each step, as physics takes long to hold or release many bodies at once.
-    Attend(attended_++ % stems_.size(), aquarium);
-    if (renderer_->IsVisible()) Push([&](Vector3 at) { return aquarium.GetFlow(at); });
-}
-
-// Decides whether PlantSway or physics moves a stem of a habitat.
-void Plant::Attend(size_t stem, const Shoalcore::IAquarium& aquarium) {
-    const auto* const manager = Shoalcore::Single<Shoalcore::IAquariumManager>();
-    const Shoalcore::IDiver* const diver = manager ? manager->diver() : nullptr;
-    if (!diver || !diver->IsActivated()) return; // in a tank
-    if (stem == 0) FeelAnimals();
-    Treatment& now = treatments_[stem];
-    const float far = now.Sways ? 60 : 90; // cm; the margin keeps it from changing all the time
-    const Vector3 eye = diver->myTransform().Position();
-    const bool sways = Away(eye, RootOf(stems_[stem]).Position(), sway_->TipOf(stem)) > far;
-    if (sways && !now.Sways) sway_->Start(stem, CurrentFor(stem, aquarium));
-    if (!sways && now.Sways) sway_->Stop(stem);
-    now.Sways = sways;
-    now.Free = sways ? now.Free - static_cast<int>(stems_.size()) : StepsFree;
-    now.Touched &= sways && (now.Free > 0 || SwingsBack(stem));
-    Hold(stem);
-}
-
-// Returns whether a stem still moves and is clearly bent.
-bool Plant::SwingsBack(size_t stem) const {
-    constexpr float clearly = 5; // cm
-    const size_t first = static_cast<size_t>(stems_[stem].firstBone);
-    const platform::Transform& root = *bones_[first];
-    if (pieces_[first].Body->Asleep()) return false;
-    for (size_t at = first; at < first + static_cast<size_t>(stems_[stem].boneCount); ++at)
-        if (Distance(bones_[at]->Position(), root.Position() + root.Rotation() * pieces_[at].Position) > clearly)
-            return true;
-    return false;
-}
-
-// Lets physics move the stems that animals touch, or nearly so.
-void Plant::FeelAnimals() {
-    constexpr float near = 2; // cm
-    std::vector<Collider*> animals;
-    PhysicsOf(Owner()).Overlap(Sphere{Transform().PointToWorld({0, size_ / 2, 0}), size_ * 0.6f},
-                               Shoalcore::MaskOf(Shoalcore::EngineLayers::Now().fishPhyLayer), Triggers::Ignore,
-                               animals);
-    if (animals.empty()) return;
-    std::vector<Box> bodies;
-    for (const Collider* animal : animals) bodies.push_back(animal->Bounds());
-    for (size_t stem = 0; stem < stems_.size(); ++stem)
-        for (int i = 0; i < stems_[stem].boneCount; ++i) {
-            const size_t at = static_cast<size_t>(stems_[stem].firstBone + i);
-            const Vector3 begin = bones_[at]->Position(), end = bones_[at]->PointToWorld({-pieces_[at].Length, 0, 0});
-            for (const Box& body : bodies)
-                if (Away(body.Closest((begin + end) / 2), begin, end) < near)
-                    treatments_[stem].Free = StepsFree, treatments_[stem].Touched = true;
-        }
-}
-
-// Returns what the current does to a stem, less how far it leans already.
-PlantSway::Current Plant::CurrentFor(size_t stem, const Shoalcore::IAquarium& aquarium) const {
-    // The flow of a habitat only depends on x + y + z + time, and repeats after 2 π.
-    constexpr int moments = 64;
-    Vector3 mean;
-    float squares = 0;
-    for (int i = 0; i < moments; ++i) {
-        const Vector3 flow = aquarium.GetFlow({2 * Pi * static_cast<float>(i) / moments, 0, 0});
-        mean += flow / moments;
-        squares += flow.SqrLength() / moments;
-    }
-    // Large plants are softer, as their weight grows faster than their strength.
-    const float soft = Clamp01((size_ - 35) / 90), unrest = std::sqrt(squares) / 4.3f;
-    const GrownStem& grown = stems_[stem];
-    const Vector3 lean = mean * (5 * soft), leans = (TipBone(grown).Position() - TipAtRest(grown)) / size_;
-    const float done = Clamp01(Dot(leans, lean) / Max(lean.SqrLength(), 1e-6f));
-    return {.Lean = lean * (1 - done), .Eddies = 6 * soft * unrest, .Unrest = unrest};
-}
-
-// Pushes the pieces of all stems by the water's flow. That wakes a sleeping piece only if the push on it has changed by
-// more than `stir`.
-void Plant::Push(const std::function<Vector3(Vector3)>& flowAt) {
-    constexpr float stir = 2; // cm/s²
-    if (!stems_.empty()) LetSleep(watched_++ % stems_.size());
-    for (size_t stem = 0; stem < stems_.size(); ++stem) {
-        if (treatments_[stem].Sways) continue;
-        const size_t first = static_cast<size_t>(stems_[stem].firstBone);
-        // Joints connect the pieces of a stem, so they fall asleep and wake together.
-        const bool sleeps = pieces_[first].Body->Asleep(), slept = std::exchange(treatments_[stem].Sleeps, sleeps);
-        for (size_t at = first; at < first + static_cast<size_t>(stems_[stem].boneCount); ++at) {
-            Flow& flow = flows_[at];
-            if (!sleeps || !slept) flow.Place = pieces_[at].Body->Position();
-            const Vector3 push = flowAt(flow.Place) * 5;
-            if (!sleeps)
-                pieces_[at].Body->Drift(push);
-            else if (SqrDistance(push, flow.Pushed) > stir * stir)
-                pieces_[at].Body->Push(push);
-            else
-                continue;
-            flow.Pushed = push;
-        }
-    }
-}
-
-Vector3 Plant::TipAtRest(const GrownStem& stem) const {
-    const platform::Transform& root = RootOf(stem);
-    return root.Position() +
-           root.Rotation() * pieces_[static_cast<size_t>(stem.firstBone + stem.boneCount - 1)].Position;
-}
-
-// Lets a stem fall asleep sooner while its tip is near its place at rest. A bent stem must swing back first.
-void Plant::LetSleep(size_t stem) {
-    constexpr float straight = 0.3f, bent = 0.8f;   // cm between the tip and its place at rest
-    constexpr float usual = 0.005f, swaying = 0.2f; // sleep thresholds
-    const GrownStem& grown = stems_[stem];
-    bool& calm = treatments_[stem].Calm;
-    const float off = Distance(TipBone(grown).Position(), TipAtRest(grown));
-    if (treatments_[stem].Sways || (calm ? off < bent : off > straight)) return;
-    calm = !calm;
-    for (int i = 0; i < grown.boneCount; ++i)
-        pieces_[static_cast<size_t>(grown.firstBone + i)].Body->SetSleepThreshold(calm ? swaying : usual);
 }
 
 void Plant::SetSelected(bool isSelected) {
@@ -470,7 +333,7 @@ void Plant::SetSick(float sick) {
         material_->Set("_Sickness", ill ? sick_ : 0);
     }
     const float strength = ill ? 1 - 0.975f * Min(sick_ * sick_, 1.0f) : 1;
-    for (const Bone& bone : pieces_) {
+    for (const PlantPiece& bone : pieces_) {
         JointDrive drive = bone.Drive;
         drive.Spring *= strength;
         drive.Damper *= strength;

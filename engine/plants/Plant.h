@@ -2,13 +2,11 @@
 
 #include "engine/plants/PlantGenerator.h"
 #include "engine/plants/PlantGrowth.h"
-#include "engine/plants/PlantSway.h"
+#include "engine/plants/PlantMotion.h"
 #include "platform/drawing/Renderer.h"
-#include "platform/physics/Collider.h"
-#include "platform/physics/Joint.h"
-#include "platform/physics/RigidBody.h"
 
 #include <functional>
+#include <optional>
 #include <vector>
 
 namespace Shoalcore {
@@ -39,8 +37,7 @@ public:
     void EnableColliders(bool value); // true: solid; false: triggers
     bool PlacedOnTerrainOnly() const; // every root stands on the ground, none on an item
     bool LostGround(float watersurfaceLevel, float bottomLevel) const; // true if PlaceRoots would move a root
-    // Pushes the stems by the water's flow while a camera sees the plant. Call it once per physics step. In habitats,
-    // only the drawn shape of a stem sways while the diver is far away: its bodies are held unless animals touch them.
+    // Moves the stems with the water, see PlantMotion. Call it once per physics step.
     void ApplyFlow(const Shoalcore::IAquarium& aquarium);
     // Like ApplyFlow, but also while no camera sees the plant. `flowAt` returns the water's flow at a point.
     void Push(const std::function<platform::Vector3(platform::Vector3)>& flowAt);
@@ -63,36 +60,6 @@ public:
     void OnDestroyed() override;
 
 private:
-    // The physical body of one StemBone.
-    struct Bone {
-        platform::Ref<platform::RigidBody> Body;
-        platform::Ref<platform::Collider> Collider;
-        platform::Ref<platform::Joint> Joint;
-        int HangsFrom;
-        float Length;
-        platform::JointDrive Drive; // of a healthy plant
-        // Pose at rest, relative to the stem's lowest bone
-        platform::Vector3 Position;
-        platform::Quaternion Rotation;
-    };
-
-    // What the water does to a piece. Apart from the bodies, since each step looks at all pieces, and most of them
-    // sleep.
-    struct Flow {
-        platform::Vector3 Place;  // of the piece
-        platform::Vector3 Pushed; // by the water, when a push was last applied
-    };
-
-    // What physics does with a stem
-    struct Treatment {
-        bool Calm = false;    // nearly at rest, so it may fall asleep although it sways a little
-        bool Sways = false;   // only its drawn shape; see ApplyFlow
-        bool Sleeps = false;  // did so in the last call of Push
-        bool Touched = false; // by an animal: its bodies are only held again when it has swung back
-        int Free = StepsFree; // steps after which its bodies are held if it sways
-    };
-    static constexpr int StepsFree = 40; // after an animal has touched it
-
     struct Ground {
         float Top = 0;                                            // the plant's origin may stand no higher
         std::vector<float> Heights;                               // one per stem; empty until PlaceRoots is called
@@ -105,30 +72,16 @@ private:
     void ApplyGrowth();
     void ApplyGrowthToStem(const GrownStem& stem, float relGrowth);
     void HoldRoots(); // attaches the roots to the plant where they are now
-    void LetSleep(size_t stem);
-    void Attend(size_t stem, const Shoalcore::IAquarium& aquarium);
-    bool SwingsBack(size_t stem) const;
-    void FeelAnimals();
-    PlantSway::Current CurrentFor(size_t stem, const Shoalcore::IAquarium& aquarium) const;
-    void Hold(size_t stem);
-    platform::Vector3 TipAtRest(const GrownStem& stem) const;
     platform::Transform& RootOf(const GrownStem& stem) const { return *bones_[static_cast<size_t>(stem.firstBone)]; }
-    const platform::Transform& TipBone(const GrownStem& stem) const {
-        return *bones_[static_cast<size_t>(stem.firstBone + stem.boneCount - 1)];
-    }
 
     platform::Ref<PlantGenerator> generator_;
     platform::Ref<platform::RigidBody> body_;
     std::vector<GrownStem> stems_;
-    Ground ground_;                     // as found by the last PlaceRoots
-    std::vector<Treatment> treatments_; // per stem
-    bool frozen_ = false;
-    size_t watched_ = 0, attended_ = 0; // count steps: in each, LetSleep and Attend check the next stem
-    std::vector<Bone> pieces_;
-    std::vector<Flow> flows_; // per piece
+    Ground ground_; // as found by the last PlaceRoots
+    std::vector<PlantPiece> pieces_;
+    std::optional<PlantMotion> motion_; // none without stems
     std::vector<platform::Ref<platform::Transform>> bones_;
     platform::Ref<platform::SkinnedRenderer> renderer_;
-    platform::Ref<PlantSway> sway_;
     platform::Ref<platform::Mesh> mesh_;
     platform::Ref<platform::Material> material_;
     PlantScaleType plantScaleType_ = PlantScaleType::All;
