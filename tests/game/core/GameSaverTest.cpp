@@ -16,10 +16,10 @@
 #include "platform/drawing/Texture.h"
 #include "support/core/SystemFilesBase.h"
 #include "support/game/OwnedTank.h"
+#include "support/platform/NoThreads.h"
 #include "support/platform/RecordingLog.h"
 
 #include <gtest/gtest.h>
-#include <pthread.h>
 
 #include <filesystem>
 #include <fstream>
@@ -283,31 +283,11 @@ TEST(BackgroundSaves, ContainTheGameAsItWasWhenTheyWereAskedFor) {
     EXPECT_FALSE(stage.Game().Saver().Fails().Get());
 }
 
-// No thread can start while this exists, as on a phone that is short of memory: none gets such a large stack.
-class NoThreads {
-public:
-    NoThreads() {
-        pthread_attr_t huge;
-        pthread_getattr_default_np(&usual_);
-        pthread_attr_init(&huge);
-        pthread_attr_setstacksize(&huge, size_t{1} << 47);
-        pthread_setattr_default_np(&huge);
-        pthread_attr_destroy(&huge);
-    }
-    ~NoThreads() {
-        pthread_setattr_default_np(&usual_);
-        pthread_attr_destroy(&usual_);
-    }
-
-private:
-    pthread_attr_t usual_;
-};
-
 TEST(BackgroundSaves, SucceedWithoutAThread) {
     tests::CareerStage stage;
     ASSERT_EQ(stage.Game().SaveLocally().Value(), SaveResults::Okay);
     stage.Game().Payout({Currencies::Coin, 1}, false, true);
-    const NoThreads threads;
+    const tests::NoThreads threads;
     stage.Game().Saver().SaveInBackground();
     stage.Frame();
     EXPECT_EQ(stage.Game().Saver().LastStateWritten(), stage.Game().Saver().LastStateTaken());
