@@ -1,6 +1,9 @@
 #include "ui/startup/SetupComponent.h"
 
+#include "platform/content/AssetLoader.h"
 #include "platform/content/ComponentFields.h"
+#include "platform/content/Content.h"
+#include "platform/scene/World.h"
 #include "platform/ui/Canvas.h"
 #include "platform/ui/RectTransform.h"
 #include "ui/widgets/money/ParticleManager.h"
@@ -9,6 +12,9 @@
 namespace kt7 {
 
 using platform::Fields;
+
+void PleaseWaitOverlay::EnableInternal(bool) { platform::World::Now().Content().Assets().Hurry(true); }
+void PleaseWaitOverlay::DisableInternal() { platform::World::Now().Content().Assets().Hurry(false); }
 
 void SetupDragDrop::Describe(Fields<SetupDragDrop>& fields) {
     fields("Canvas", &SetupDragDrop::Canvas);

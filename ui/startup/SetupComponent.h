@@ -24,6 +24,10 @@ public:
     void Hide() override { Owner().SetActive(false); }
 
     static void Describe(platform::Fields<PleaseWaitOverlay>&) {}
+
+private:
+    void EnableInternal(bool started) override;
+    void DisableInternal() override;
 };
 
 // Each of the following structs contains the scene objects that one part of the UI needs. The template of
