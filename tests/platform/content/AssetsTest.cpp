@@ -196,6 +196,16 @@ TEST_P(AssetsTest, OthersWaitForAnAssetThatWaitsForAThread) {
     EXPECT_TRUE(hut.Get());
 }
 
+// Whoever leaves a place while it loads releases its assets. The next place may need the same ones.
+TEST_P(AssetsTest, AReleasedAssetIsNeededAgainWhileAThreadReadsIt) {
+    AssetLoad<Shell> slow = AssetRef<Shell>("shells/slow").Load();
+    std::this_thread::sleep_for(std::chrono::milliseconds(5)); // until a thread reads it
+    slow.Release();
+    const AssetLoad<Hut> lock = AssetRef<Hut>("Lock").Load();
+    Frames([&] { return !lock.Running(); });
+    EXPECT_TRUE(lock.Get());
+}
+
 struct Wearer : Component {
     Ref<Shell> shell;
     static void Describe(Fields<Wearer>& f) { f("shell", &Wearer::shell); }
