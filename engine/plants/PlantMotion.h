@@ -51,7 +51,7 @@ private:
         bool Calm = false;    // nearly at rest, so it may fall asleep although it sways a little
         bool Sleeps = false;  // did so in the last call of Push
     };
-    static constexpr int StepsFree = 40; // after an animal has touched it
+    static constexpr int StepsFree = 40; // after an animal has touched it; must be more than a plant has stems
 
     // What the water does to a piece. Apart from the bodies, since each step looks at all pieces, and most of them
     // sleep.

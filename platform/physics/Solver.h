@@ -92,7 +92,7 @@ private:
     std::vector<Four> spins_; // before this step
     std::vector<Row> equations_, contacts_, frictions_;
     std::vector<Spring> springs_;
-    // The bodies and the number of iterations of the part that is being added
+    // The bodies and the number of iterations of the constraint that is being added
     const btRigidBody *bodyA_ = nullptr, *bodyB_ = nullptr;
     int a_ = 0, b_ = 0, iterations_ = 0;
 };
