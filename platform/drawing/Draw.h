@@ -24,7 +24,8 @@ void Blur(const Texture& source, RenderTexture& target, float pixels); // pixels
 // RenderTexture or a readable Texture2D.
 void CopyTexture(const Texture& source, Texture& target);
 void CopyScreen(RenderTexture& into); // what this frame has drawn so far, scaled
-// Doesn't draw the present frame: the screen goes on showing the last one. For frames that would be incomplete.
+// Doesn't draw the present frame: the screen goes on showing the last one, if there is one. For frames that would be
+// incomplete.
 void KeepLastFrame();
 Ref<Texture2D> ReadBack(const RenderTexture&, TextureFormat, std::optional<RectInt> area = {});
 

@@ -247,12 +247,13 @@ void DrawingState::DrawFrame() {
         return frame - entry.Frame > FramesInPool || idle > MostIdleBytes;
     });
 
-    const bool isKept = std::exchange(KeepsLastFrame, false);
+    const bool isKept = std::exchange(KeepsLastFrame, false) && hasDrawnFrame_;
     if (isKept) Backend::Now().KeepScreen();
     if (isKept || Unseen) {
         Instanced.clear();
         return Device::EndCounts(temporariesOut_);
     }
+    hasDrawnFrame_ = true;
     Compressions.Advance();
     const Vector2Int size = Device::Size();
     {

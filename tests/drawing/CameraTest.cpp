@@ -56,6 +56,21 @@ TEST_F(CameraTest, ThingsAreVisibleUntilAFramePassesWithoutThem) {
     EXPECT_FALSE(block.IsVisible());
 }
 
+// At the start, the loading screen must appear although the tank of the main menu isn't complete.
+TEST_F(CameraTest, TheLastFrameIsKeptOnceThereIsOne) {
+    constexpr Color32 red(255, 0, 0), green(0, 255, 0);
+    Camera& camera = scenes::Look({0, 0, -5}, {}, {1, 0, 0, 1});
+    const auto shown = [&](bool keeps) {
+        if (keeps) KeepLastFrame();
+        world->Frame(0.02);
+        return At(*Screen(), 0, 0);
+    };
+    EXPECT_EQ(shown(true), red);
+    camera.SetBackground({0, 1, 0, 1});
+    EXPECT_EQ(shown(true), red);
+    EXPECT_EQ(shown(false), green);
+}
+
 // If a bone's scale mirrors the mesh, its front must stay visible.
 TEST_F(CameraTest, MirroredBonesShowTheFront) {
     scenes::Look({0, 0, -5}, {}, {0, 0, 0, 1});
