@@ -479,6 +479,29 @@ TEST_P(StoneTest, LieWhereAFillingDropsThem) {
     }
 }
 
+// Barrels hung in the water beside a root: they stayed where they had first touched it.
+TEST_P(StoneTest, LieFirmlyOnEachOtherAfterAFilling) {
+    if (GetParam()) return; // there are no recipes for round tanks
+    Standing.Id = "Barrel";
+    AutoAquariumDefinition recipe;
+    recipe.gravelData.push_back({.gravelDataA = World::Now().Content().Find<GravelData>("SandWarm")});
+    for (const char* const kind : {"StoneARound", "Barrel"}) {
+        AutoAquaItemData& items = recipe.items.emplace_back();
+        items.prototypes = {kind};
+        items.objectsToBePlaced = 8;
+        items.itemShouldStack = true;
+    }
+    tank_->Filling().AutoFill(recipe, 5);
+    for (int i = 0; i < 900 && tank_->Filling().Running(); ++i) stage_.Run();
+    ASSERT_GE(tank_->decorations().size(), 12u);
+    for (IDecoration* const thing : tank_->decorations()) {
+        const Vector3 place = thing->Position();
+        thing->UnfixPosition();
+        for (int i = 0; i < 300 && !thing->myRigidBody()->Kinematic(); ++i) stage_.Run();
+        EXPECT_LT((thing->Position() - place).Length(), 2) << thing->identifier();
+    }
+}
+
 class FloorWitness final : public Component, public ContactListener {
 public:
     std::function<void()> Look;

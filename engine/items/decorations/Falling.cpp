@@ -241,14 +241,21 @@ void Falling::Step(bool isHeld) {
         if (!AtFinalPosistion()) stillSteps_ = Max(stillSteps_, 0);
     }
     if (!isHeld && PassesOthers() && IsBelowTerrain()) ComeToRest();
-    RigidBody* const body = touched_.empty() ? nullptr : thing_.myRigidBody();
-    if (body && !body->Kinematic() && !isHeld) {
-        const bool stands = IsFrozen() || Stands(touched_);
-        body->SetSleepThreshold(stands ? RestingSleepThreshold : TopplingSleepThreshold);
-        stillSteps_ = AtFinalPosistion() ? stillSteps_ + 1 : Max(stillSteps_ - StepsLostByJolt, 0);
-        if (AtFinalPosistion() && stillSteps_ > (stands ? 0 : StepsToTopple)) ComeToRest();
-    }
+    if (!isHeld && IsCarried()) ComeToRest();
     touched_.clear();
+}
+
+// Returns whether what the decoration has touched in the last physics step carries it, so that it won't topple or slide
+// any more. Must be called after each step, as it counts those in which the decoration is still.
+bool Falling::IsCarried() {
+    const std::vector<Vector3> touched = std::exchange(touched_, {});
+    RigidBody* const body = thing_.myRigidBody();
+    if (touched.empty() || !body || body->Kinematic()) return false;
+    const bool stands = IsFrozen() || Stands(touched);
+    body->SetSleepThreshold(stands ? RestingSleepThreshold : TopplingSleepThreshold);
+    stillSteps_ = AtFinalPosistion() ? stillSteps_ + 1 : Max(stillSteps_ - StepsLostByJolt, 0);
+    const int rocking = placing_ ? StepsToSlide : 0; // what rocks is still for a moment each time it turns back
+    return AtFinalPosistion() && stillSteps_ > (stands ? rocking : StepsToTopple);
 }
 
 bool Falling::AtFinalPosistion() const {
@@ -307,14 +314,13 @@ void Falling::Touch(const Contact& contact) {
         const auto lowest = std::ranges::min_element(contact.Points, {}, [](const auto& one) { return one.Point.y; });
         if (HangsOn(contact.Other, lowest->Point.y)) return PassOthers();
         if (Decoration* const twig = TwigBelow(contact.Other, lowest->Point.y)) return Pass(*twig);
-        for (const ContactPoint& point : contact.Points) touched_.push_back(point.Point);
     }
+    for (const ContactPoint& point : contact.Points) touched_.push_back(point.Point);
     if (const IAquarium* const tank = thing_.aquarium()) {
         const std::span<Collider* const> walls = tank->borderColliders();
         if (std::ranges::find(walls, contact.Other) != walls.end()) return;
     }
     if (placing_) {
-        if (AtFinalPosistion()) return thing_.FixPosition();
         touchesJustGravel_ = !contact.Points.empty() && std::ranges::all_of(contact.Points, [](const ContactPoint& p) {
             return IsGround(p.Other);
         });
@@ -537,6 +543,7 @@ bool Falling::FallFurther(Scene& physics) {
         if (steps_ > 0 && body.Asleep()) break;
         if (steps_ == end) return false;
         PhysicsOf(physics).Step(0.01f);
+        if (IsCarried()) thing_.FixPosition();
     }
     TouchAs("decoColliderMaterial");
     placing_ = false;

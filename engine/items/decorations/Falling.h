@@ -73,6 +73,7 @@ private:
     bool PassesOthers() const;
     void ComeToRest();
     bool AtFinalPosistion() const;
+    bool IsCarried();
     std::vector<Solid> OtherSolids() const;
     bool SticksIn(const std::vector<Solid>& others) const;
     void LieDown();
