@@ -1,10 +1,12 @@
 #include "engine/base/FarShapes.h"
 
 #include "engine/base/EngineObjects.h"
+#include "platform/base/Log.h"
 #include "platform/drawing/Mesh.h"
 #include "platform/scene/SceneObject.h"
 
 #include <algorithm>
+#include <new>
 #include <set>
 #include <utility>
 
@@ -103,10 +105,17 @@ std::vector<SimplerParts> Simplify(const std::vector<Vector3>& points, Parts par
     return simpler;
 }
 
+// The work ends without forms if memory is short: then the mesh looks the same from everywhere.
 BackgroundWork<std::vector<SimplerParts>> BeginForms(const Mesh& mesh, std::vector<Vector3> points,
                                                      const FarShapeSettings& settings) {
-    return BackgroundWork<std::vector<SimplerParts>>(
-        [points = std::move(points), parts = PartsOf(mesh), settings] { return Simplify(points, parts, settings); });
+    return BackgroundWork<std::vector<SimplerParts>>([points = std::move(points), parts = PartsOf(mesh), settings] {
+        try {
+            return Simplify(points, parts, settings);
+        } catch (const std::bad_alloc&) {
+            Log(LogLevel::Warning, "Too little memory to simplify what is far away");
+            return std::vector<SimplerParts>();
+        }
+    });
 }
 
 } // namespace

@@ -11,6 +11,7 @@
 #include "platform/scene/SceneObject.h"
 
 #include <algorithm>
+#include <exception>
 #include <utility>
 
 using namespace platform;
@@ -137,6 +138,15 @@ void AquariumItem::FailLoading(std::string_view why) {
     Destroy(&Owner());
     Disconnect();
     std::exchange(tickets_, {}).clear(); // a ticket's destructor completes it
+}
+
+Routine AquariumItem::LoadOrFail(Routine rest) {
+    try {
+        co_await std::move(rest);
+    } catch (const std::exception& fault) {
+        if (isLoaded_) throw; // it is in its tank already
+        FailLoading(fault.what());
+    }
 }
 
 void AquariumItem::OnDestroyed() {

@@ -73,6 +73,8 @@ protected:
     void MarkLoaded() { isLoaded_ = true; }
     // Logs an error, destroys the item's scene object and completes the load tickets.
     void FailLoading(std::string_view why);
+    // Runs the rest of loading. If that throws, for example because a loading thread lacks memory, loading fails.
+    platform::Routine LoadOrFail(platform::Routine rest);
     virtual void PlaceAfterLoadFinished(std::optional<platform::Vector3> position,
                                         std::optional<platform::Quaternion> rotation) {}
     virtual void JoinAquarium(IAquarium& aquarium) {}

@@ -26,8 +26,24 @@
 
 #include <gtest/gtest.h>
 
+#include <atomic>
 #include <chrono>
+#include <cstdlib>
+#include <new>
 #include <thread>
+
+#ifndef __SANITIZE_ADDRESS__ // its own operator new finds more faults
+static std::atomic<bool> loadingThreadsLackMemory = false;
+static const std::thread::id mainThread = std::this_thread::get_id();
+
+void* operator new(size_t size) {
+    if (loadingThreadsLackMemory && size >= 1024 && std::this_thread::get_id() != mainThread) throw std::bad_alloc();
+    if (void* const memory = std::malloc(size ? size : 1)) return memory;
+    throw std::bad_alloc();
+}
+void operator delete(void* memory) noexcept { std::free(memory); }
+void operator delete(void* memory, size_t) noexcept { std::free(memory); }
+#endif
 
 namespace Shoalcore {
 
@@ -410,6 +426,30 @@ TEST_F(ItemTestWithThreads, GeneratedThingsMayBeRemovedWhileTheyAreMade) {
         EXPECT_FALSE(one->sceneObject().GetAllInChildren<Collider>().empty());
     }
 }
+
+#ifndef __SANITIZE_ADDRESS__
+TEST_F(ItemTestWithThreads, WhatFindsNoMemoryFailsAndMayBeMadeLater) {
+    constexpr const char* Kinds[] = {"StoneARound", "CoralBrain", "GorgoniaA", "AmazonSword", "Stones2PackA"};
+    std::vector<Ref<IDecoration>> made;
+    const auto makeAll = [&] {
+        for (const char* const kind : Kinds) made.emplace_back(Make(kind, 12, loads_.Begin()));
+        const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(20);
+        while (loads_.Count() > 0 && std::chrono::steady_clock::now() < end) stage_.Run();
+        EXPECT_EQ(loads_.Count(), 0);
+        return std::ranges::count_if(made, [](const Ref<IDecoration>& one) { return one && one->isLoaded(); });
+    };
+    EXPECT_EQ(makeAll(), 5); // from now on, their assets are loaded
+    {
+        const tests::RecordingLog log;
+        loadingThreadsLackMemory = true;
+        EXPECT_EQ(makeAll(), 6) << "only the modelled one needs no further memory";
+        loadingThreadsLackMemory = false;
+        EXPECT_EQ(log.Count("can't be built"), 4);
+        EXPECT_EQ(log.Count("FarShapes"), 0) << "what can't be simplified keeps its shape";
+    }
+    EXPECT_EQ(makeAll(), 11);
+}
+#endif
 
 TEST_F(ItemTest, VariantsAreChosenBySeed) {
     EXPECT_EQ(library_->GetDecorationVersionsCount("Stones2PackA"), 3);

@@ -45,7 +45,7 @@ void PlantDecoration::LoadEnded(const QVPlantEditor::PlantTextures* textures) {
     if (!textures) return FailLoading(load_.Error());
     if (!record_->plantDefinition || !record_->plantDefinition->IsWhole())
         return FailLoading("its definition is missing, or a part of it");
-    StartRoutine(Grow());
+    StartRoutine(LoadOrFail(Grow()));
 }
 
 Routine PlantDecoration::Grow() {

@@ -76,7 +76,7 @@ const AssetRef<DecorationMaterialDefinition>& ProceduralDecoration::Definition()
 void ProceduralDecoration::LoadEnded(const DecorationMaterialDefinition* definition) {
     if (Destroyed()) return; // destroyed earlier in this frame
     if (!definition) return FailLoading(load_.Error());
-    StartRoutine(Generate());
+    StartRoutine(LoadOrFail(Generate()));
 }
 
 Routine ProceduralDecoration::Generate() {
