@@ -199,16 +199,15 @@ void GfxAquarium::PlaceNextDecoration() {
         if (unplaceable_.contains(decoration)) continue;
         const auto* const known = ExistingTwinOf<IShownDecoration>(decoration);
         if (known && known->IsIn(*Tank())) continue;
-        unplaceable_.insert(decoration); // removed again when it has been placed
+        unplaceable_.insert(decoration); // removed again when it has loaded
         isPlacing_ = true;
-        LoadTicket ticket(Fn(this, [this](IAquariumItem*) {
+        LoadTicket ticket(Fn(this, [this, decoration](IAquariumItem* item) {
             isPlacing_ = false;
+            if (item) unplaceable_.erase(decoration);
             PlaceNextDecoration();
         }));
         Guarded("a decoration", [&] {
-            auto* const twin = TwinOf<IShownDecoration>(decoration);
-            if (twin && twin->Enter(*Tank(), std::move(ticket)) != EnterResults::Refused)
-                unplaceable_.erase(decoration);
+            if (auto* const twin = TwinOf<IShownDecoration>(decoration)) twin->Enter(*Tank(), std::move(ticket));
         });
         return; // the ticket's callback places the next one
     }

@@ -12,6 +12,7 @@
 #include "engine/contract/tank/IAquarium.h"
 #include "engine/items/decorations/BubbleDecoration.h"
 #include "engine/items/decorations/Decoration.h"
+#include "engine/items/records/DecoData.h"
 #include "game/containers/aquariums/Aquariums.h"
 #include "game/containers/nurseries/Nurseries.h"
 #include "game/creatures/Creature.h"
@@ -397,6 +398,38 @@ TEST_F(ItemTwinTest, NothingIsLeftOfATankThatWasStillLoading) {
         stage.Play(1, 20);
         EXPECT_EQ(platform::World::Now().FindAll<Shoalcore::IDecoration>().size(), 0u) << frames;
     }
+}
+
+// Files may be damaged, and memory may be short. The decoration must not be tried again in each frame, and must be
+// where it was at the next visit.
+TEST_F(ItemTwinTest, WhatCantBeLoadedComesAtTheNextVisit) {
+    Aquarium &tank = Furnish(), &other = tests::OwnTank(Game());
+    ASSERT_TRUE(Visit(tank));
+    stage.Play(12, 30);
+    const auto saved = [&] {
+        std::vector<Bytes> data;
+        for (const auto& stone : tank.Decorations().TheItems())
+            data.push_back(stone->GfxOnlyUseIfReallyNeeded()->GetGfxData());
+        return data;
+    };
+    ASSERT_TRUE(Visit(other));
+    const std::vector<Bytes> before = saved();
+    auto& kind = const_cast<Shoalcore::DecoProceduralData&>(
+        *platform::World::Now().Content().Find<Shoalcore::DecoProceduralData>(Stone().Id()));
+    const auto sound = std::exchange(kind.materialDefinitionReferences, {});
+    kind.materialDefinitionReferences.emplace_back("nothing");
+    {
+        const tests::RecordingLog log;
+        ASSERT_TRUE(Visit(tank));
+        stage.Play(2, 30);
+        EXPECT_EQ(log.Count("can't be built"), 2 * 3) << "while the tank loads, and once more";
+        EXPECT_TRUE(saved() == before);
+        ASSERT_TRUE(Visit(other));
+    }
+    kind.materialDefinitionReferences = sound;
+    const Shoalcore::IAquarium* const shown = Visit(tank);
+    ASSERT_TRUE(shown);
+    EXPECT_EQ(shown->decorations().size(), 3u);
 }
 
 // If a decoration leaves the tank before it has loaded, nothing of it may appear there later.
