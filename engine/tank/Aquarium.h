@@ -199,6 +199,7 @@ private:
 
     platform::RoutineHandle settling_; // of MovePlantsOutOfPenetration
     int totalToLoad_ = 0;
+    int itemsMissing_ = 0;     // of ground, decorations and rock wall: those that are still loading or have failed
     bool carpetsGrew_ = false; // after everything had loaded
     bool plantsSettle_ = false;
 

@@ -57,8 +57,9 @@ protected:
         Twin.Bounds = {{}, GetParam() ? Vector3(20, 17, 20) : Vector3(25, 17, 14)};
         MakeTank(Twin);
     }
-    void MakeTank(tests::RecordedAquarium& twin) {
-        twin.MakeGravel = [&twin](PendingLoads& loads) {
+    void MakeTank(tests::RecordedAquarium& twin, bool hasGround = true) {
+        twin.MakeGravel = [&twin, hasGround](PendingLoads& loads) -> IGravel* {
+            if (!hasGround) return loads.Begin(), nullptr;
             const GravelData* const sand = World::Now().Content().Find<GravelData>("SandWarm");
             return Single<IItemMaker>()->CreateGravel(*twin.Aquarium, {.gravelDataA = sand, .seed = 4}, loads.Begin());
         };
@@ -126,8 +127,9 @@ protected:
         }
     }
     // Loads the tank again, as after a new start of the game. `Standing` serves as the kind of every item: it gets the
-    // kind's id before the item is created.
-    void Restart() {
+    // kind's id before the item is created. `missing` can't be loaded: the item with this index, or the ground.
+    static constexpr int Nothing = -1, Ground = -2;
+    void Restart(int missing = Nothing) {
         struct Piece {
             std::string Kind;
             float Size;
@@ -140,6 +142,8 @@ protected:
         Again.Round = Twin.Round, Again.Bounds = Twin.Bounds;
         Again.MakeDecorations = [&](PendingLoads& loads) {
             for (size_t i = 0; i < pieces.size(); ++i) {
+                LoadTicket ticket = loads.Begin();
+                if (static_cast<int>(i) == missing) continue;
                 Standing.Id = pieces[i].Kind;
                 Single<IItemMaker>()->CreateDecoration({.identifier = pieces[i].Kind,
                                                         .seed = static_cast<int32_t>(i),
@@ -147,13 +151,13 @@ protected:
                                                         .position = pieces[i].Position,
                                                         .rotation = pieces[i].Rotation,
                                                         .aquarium = dynamic_cast<Aquarium*>(Again.Aquarium)},
-                                                       loads.Begin());
+                                                       std::move(ticket));
             }
         };
         Destroy(&tank_->sceneObject());
         stage_.Run();
-        MakeTank(Again);
-        ASSERT_EQ(tank_->decorations().size(), pieces.size());
+        MakeTank(Again, missing != Ground);
+        ASSERT_EQ(tank_->decorations().size(), pieces.size() - (missing >= 0));
     }
     void RunUntilAllLie() {
         const auto lies = [](const IDecoration* one) { return one->myRigidBody()->Kinematic(); };
@@ -428,6 +432,30 @@ TEST_P(StoneTest, NothingHangsHoweverItWasLeft) {
         }
         Restart();
         ExpectAllBorne("loaded");
+    }
+}
+
+// A file may be damaged, or memory short. At the next visit, what is missing is there again.
+TEST_P(StoneTest, StayWhereTheyAreWhileWhatBoreThemIsMissing) {
+    for (const float size : {12.0f, 4.0f}) {
+        Standing.Id = "StoneARound";
+        IDecoration& stone = Stone("StoneARound", size, 1);
+        stone.SetValidPositionAndRotation({0, 10, 0}, {});
+        stone.UnfixPosition();
+        RunUntilAllLie();
+    }
+    const Vector3 place = tank_->decorations().back()->Position();
+    for (const int missing : {Ground, 0}) {
+        Restart(missing);
+        if (missing == Ground) { // what sinks lets the others be checked, too
+            IDecoration& bought = Stone("StoneARound", 4, 3);
+            bought.SetValidPositionAndRotation({8, 10, 0}, {});
+            bought.UnfixPosition();
+            RunUntilAllLie();
+            tank_->RemoveDecoration(bought);
+        }
+        stage_.Run(100);
+        EXPECT_LT(Distance(tank_->decorations().back()->Position(), place), 0.01f) << missing;
     }
 }
 

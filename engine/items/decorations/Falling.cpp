@@ -200,6 +200,7 @@ bool Falling::Hangs() const {
     const RigidBody* const body = thing_.myRigidBody();
     const IAquarium* const tank = thing_.aquarium();
     if (!body || !body->Kinematic() || !tank || thing_.colliders().empty()) return false;
+    if (!tank->gravel()) return false; // the ground couldn't be loaded: it is there again at the next visit
     if (SolidBounds(thing_).Min().y < tank->BottomY() + Support || IsBelowTerrain()) return false;
     const std::vector<Solid> parts = SolidsOf(thing_);
     Supports all;
