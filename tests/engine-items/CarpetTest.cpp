@@ -19,6 +19,7 @@
 #include "support/engine/EngineStage.h"
 #include "support/engine/KnownShapes.h"
 #include "support/engine/SceneStage.h"
+#include "support/platform/RecordingLog.h"
 
 #include <gtest/gtest.h>
 
@@ -149,6 +150,26 @@ TEST_F(CarpetTest, StayTheSameOnAHostThatMovesAndIsSaved) {
     stone_->RefreshScatteredSurfaces();
     EXPECT_EQ(Roots(*stone_), roots);
     EXPECT_EQ(stone_->scatteredSpheres(), saved);
+}
+
+// A damaged file, or too little memory to read it, must not cost the player what he has planted.
+TEST_F(CarpetTest, StayInTheSaveWhileTheirPlantsCantBeLoaded) {
+    auto& moss = const_cast<ScatteredData&>(*GetScatteredData("JavaMoss"));
+    const auto sound = moss.meshes;
+    for (IScatteredHost* const host : {static_cast<IScatteredHost*>(gravel_), static_cast<IScatteredHost*>(wall_)}) {
+        Dab(*host, host == gravel_ ? Ray{{20, 18, -10}, -AxisY} : FromFront);
+        const int roots = Roots(*host);
+        host->DestroyScatteredSurfaces();
+        moss.meshes.assign(1, Asset<Mesh>("nothing"));
+        {
+            const tests::RecordingLog log;
+            host->ComputeScatteredSurfaces();
+        }
+        moss.meshes = sound;
+        EXPECT_FALSE(host->scatteredSpheres().empty());
+        host->RefreshScatteredSurfaces();
+        EXPECT_EQ(Roots(*host), roots);
+    }
 }
 
 // A stroke of the brush regrows only the carpets that it touches. The result must equal that of growing all carpets at

@@ -23,6 +23,11 @@ constexpr float SmallestPatch = 10, MostPatches = 8; // cm; most patches along a
 
 constexpr Color ScatteredColor{0.66f, 0.66f, 0, 0.5f}, UnavailableColor{1, 0, 0, 1};
 
+// Whether a mesh of the kind couldn't be loaded, so that a carpet may be bare although there is room for it.
+bool LacksShapes(const ScatteredData& kind) {
+    return std::ranges::any_of(kind.meshes, [](const Asset<Mesh>& mesh) { return !mesh.Get(); });
+}
+
 } // namespace
 
 CarpetHost::~CarpetHost() = default;
@@ -181,8 +186,9 @@ bool CarpetHost::GrowSome(TankSurroundings& around, const std::function<bool()>&
             if (isLate()) return false;
         growing_->IsPlanned = false;
         if (carpet.Surface && !carpet.Surface->IsEmpty()) continue;
+        const bool mayGrowLater = carpet.Surface && LacksShapes(*carpet.Kind);
         EndSurface(carpet.Surface);
-        if (rules_.forgetsBareKinds) carpet.Spheres.clear();
+        if (rules_.forgetsBareKinds && !mayGrowLater) carpet.Spheres.clear();
     }
     return true;
 }
