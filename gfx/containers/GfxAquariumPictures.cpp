@@ -81,6 +81,7 @@ void GfxAquarium::SetFirstFallbackThumbnail() {
 }
 
 void GfxAquarium::DeleteThumbnail() {
+    isLeft_ = false; // the player may have been in this tank; taking its picture now would bring the file back
     if (HasOwnPicture()) Parameters().Pictures().Delete(Parameters(), thumbnailId_);
 }
 

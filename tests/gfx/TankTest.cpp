@@ -212,6 +212,9 @@ TEST(TankRequestsTest, TheLastOneIsShown) {
 }
 
 TEST_F(TankTest, ASoldTankLeavesTheSceneAndItsPictureGoes) {
+    tests::StageCamera& view = *Shoalcore::Single<tests::StageManager>()->Camera;
+    view.Owner().Add<platform::Camera>();
+    view.OnThumbnail = [](Shoalcore::IAquarium&) { return platform::New<platform::Texture2D>(4, 4); };
     Visit(tank);
     const std::string picture = TwinOf(tank).ThumbnailIdentifier().Id();
     stage.Pictures().Files = {picture, "tmb_other"};
@@ -219,6 +222,7 @@ TEST_F(TankTest, ASoldTankLeavesTheSceneAndItsPictureGoes) {
     stage.Play(1, 20);
     EXPECT_FALSE(stage.Scene().Current());
     EXPECT_EQ(stage.Pictures().Files, std::set<std::string>{"tmb_other"});
+    view.OnThumbnail = {};
 }
 
 // Drawing the thumbnail of a tank takes a while, so it waits until the loading overlay for the next place is shown. If
