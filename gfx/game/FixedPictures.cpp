@@ -60,6 +60,7 @@ private:
         load_ = platform::World::Now().Content().Begin<platform::Sprite>(path_, [this](platform::Sprite* sprite) {
             for (IThumbnailImage* const image : std::exchange(waiting_, {}))
                 if (sprite) image->ShowSprite(*sprite);
+            if (!sprite) load_ = {}; // memory may have been short: the next image that wants the picture tries again
         });
     }
 

@@ -4,11 +4,18 @@
 #include "gfx/game/FixedPictures.h"
 #include "gfx/pictures/GfxDynamicThumbnailHabitatMap.h"
 #include "gfx/pictures/PictureQueue.h"
+#include "platform/content/Content.h"
+#include "platform/drawing/AssetKinds.h"
 #include "platform/scene/World.h"
+#include "support/core/BareUIContext.h"
 #include "support/engine/EngineStage.h"
 #include "support/gfx/GfxStage.h"
+#include "support/platform/RecordingLog.h"
+#include "support/platform/TemporaryFolder.h"
 
 #include <gtest/gtest.h>
+
+#include <filesystem>
 
 namespace {
 
@@ -135,6 +142,33 @@ TEST(HabitatPictureTest, ImagesShowItOnceAWorkerHasReadIt) {
     picture->ReleaseSpriteUseWisely(ui, this);
     for (Image* const image : {&first, &late}) picture->Release(ui, *image);
     EXPECT_FALSE(first.Shown);
+}
+
+// A loading thread may be short of memory. The picture must be there when its list is opened again.
+TEST(HabitatPictureTest, OneThatCouldNotBeReadIsTriedAgain) {
+    const tests::TemporaryFolder folder;
+    const std::string file = "pictures/game/MyReef.png";
+    folder.Write(file, "");
+    platform::World world({.ContentFolder = folder.Path()});
+    platform::AddPictureKinds(world.Content());
+    struct Image final : IThumbnailImage {
+        void ShowSprite(const platform::Sprite& sprite) override { Shown = sprite.Picture; }
+        void SetLocalScale(float) override {}
+        Ref<platform::Texture> Shown;
+    } image;
+    const tests::BareUIContext ui;
+    const auto picture = FixedPictureInfo("MyReef");
+    const tests::RecordingLog log; // the first reading fails
+    for (const bool isReadable : {false, true}) {
+        if (isReadable)
+            std::filesystem::copy_file(platform::ContentSource::OfProgram() / "pictures/hand.png", folder.Path() / file,
+                                       std::filesystem::copy_options::overwrite_existing);
+        picture->Apply(ui, image);
+        world.Frame(0.02);
+        EXPECT_EQ(image.Shown != nullptr, isReadable);
+        picture->Release(ui, image);
+        world.Frame(0.02);
+    }
 }
 
 TEST(PictureQueueTest, FilesNeedNoDrawingAndFaultsDisturbNobody) {
