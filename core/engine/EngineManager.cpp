@@ -51,7 +51,6 @@ void EngineManager::StartInternal() {
     const auto* settings = InjectionManager() ? InjectionManager()->Get<IEngineManagerSettings>() : nullptr;
     if (frameRate_ < 0 && settings) SetMaximumFrameRate(settings->MaximumFramerateUIOnlyFallback());
     Host().OnLowMemory = [this] { OnLowMemory(); };
-    Host().OnDeepLink = [this](const std::string& url) { OnDeepLink(url); };
 }
 
 void EngineManager::DestroyInternal() {
@@ -148,6 +147,7 @@ platform::RoutineHandle EngineManager::StartRoutine(platform::Routine routine) {
 }
 
 void EngineManager::HandleDeepLinkNow() {
+    Host().OnDeepLink = [this](const std::string& url) { OnDeepLink(url); };
     const std::string url = Host().LaunchLink();
     if (!url.empty()) OnDeepLink(url);
 }

@@ -403,7 +403,10 @@ void Host::State::HandRaised(World& world) {
         links.swap(Links);
     }
     for (std::string& link : links)
-        if (const auto notice = Owner.OnDeepLink) notice(std::move(link));
+        if (const auto notice = Owner.OnDeepLink)
+            notice(std::move(link));
+        else
+            Given.Link = std::move(link);
 }
 
 // Called instead of a frame while the program is in the background, unless it RunsInBackground. Sleeps until something

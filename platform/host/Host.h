@@ -87,7 +87,8 @@ public:
     void SetOnline(std::optional<bool> online); // overrides the device's answer; none: asks the device again
     std::string Language() const;               // such as "de-DE"
     const std::string& Version() const;
-    const std::string& LaunchLink() const; // the link that the program was started with
+    // The link that the program was started with, or the last one that has come while there was no OnDeepLink.
+    const std::string& LaunchLink() const;
     // Any thread may call it. The folder for pictures may not exist yet.
     const std::filesystem::path& Folder(SystemFolder folder) const;
 

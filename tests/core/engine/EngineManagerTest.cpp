@@ -78,6 +78,8 @@ TEST_F(EngineManagerTest, PassesOnWhatTheSystemTells) {
     host.OnLowMemory(); // called by hand, as Host::Run isn't running
     world.Pause(true);
     world.Pause(false);
+    EXPECT_FALSE(host.OnDeepLink) << "the host keeps a link until the game can open it";
+    engine.HandleDeepLinkNow();
     host.OnDeepLink("kt7tanks");
     EXPECT_EQ(order, "[]pr");
     Frames(1);

@@ -126,15 +126,17 @@ TEST(HostTest, AWhileInTheBackgroundFreesMemoryOnce) {
         heard.push_back("low memory");
         Destroy(&World::Now().FindFirst<Listener>()->Owner());
     };
-    host.OnDeepLink = [&](const std::string& link) {
-        heard.push_back(link);
-        host.Quit();
-    };
     std::thread waker;
     EXPECT_EQ(host.Run([&] {
+        host.RaiseLink("too early");
         Listener& listener = Create("Listener").Add<Listener>();
         listener.heard = &heard;
         listener.onFrame = [&](int) {
+            EXPECT_EQ(host.LaunchLink(), "too early");
+            host.OnDeepLink = [&](const std::string& link) {
+                heard.push_back(link);
+                host.Quit();
+            };
             host.RaisePause(true);
             waker = std::thread([&] {
                 std::this_thread::sleep_for(std::chrono::milliseconds(700));
