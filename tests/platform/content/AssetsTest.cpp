@@ -7,6 +7,7 @@
 
 #include <atomic>
 #include <chrono>
+#include <new>
 #include <thread>
 
 namespace platform {
@@ -53,7 +54,8 @@ struct AssetsTest : testing::TestWithParam<int> {
     std::unique_ptr<World> world;
 
     void SetUp() override {
-        for (const char* name : {"a", "b", "c", "slow"}) folder.Write(std::string("shells/") + name + ".shell", name);
+        for (const char* name : {"a", "b", "c", "slow", "large"})
+            folder.Write(std::string("shells/") + name + ".shell", name);
         folder.Write("shells/broken.shell", "broken");
         folder.Write("Nest/Reed.json", R"({"shell": "shells/a", "neighbour": "Rock"})");
         folder.Write("Hut.json",
@@ -65,8 +67,9 @@ struct AssetsTest : testing::TestWithParam<int> {
         world = std::make_unique<World>(settings);
         world->Content().AddKind<Shell, std::string>(
             {".shell"},
-            [](const AssetFile& file) {
+            [main = std::this_thread::get_id()](const AssetFile& file) {
                 std::string text(file.Bytes.begin(), file.Bytes.end());
+                if (text == "large" && std::this_thread::get_id() != main) throw std::bad_alloc();
                 if (text == "broken") throw std::runtime_error("can't be read");
                 if (text == "slow") std::this_thread::sleep_for(std::chrono::milliseconds(20));
                 return text;
@@ -204,6 +207,14 @@ TEST_P(AssetsTest, AReleasedAssetIsNeededAgainWhileAThreadReadsIt) {
     const AssetLoad<Hut> lock = AssetRef<Hut>("Lock").Load();
     Frames([&] { return !lock.Running(); });
     EXPECT_TRUE(lock.Get());
+}
+
+// Loading threads read several files at a time, which can take more memory than a phone has left.
+TEST_P(AssetsTest, WhatAThreadHasNoMemoryForIsReadAgain) {
+    const tests::RecordingLog log;
+    const AssetLoad<Shell> large = AssetRef<Shell>("shells/large").Load();
+    Frames([&] { return !large.Running(); });
+    EXPECT_TRUE(large.Get());
 }
 
 struct Wearer : Component {
