@@ -223,6 +223,8 @@ TEST_F(SoundTest, ACardMayComeAndGo) {
     EXPECT_TRUE(wait(true));
     plug("disk", pipe.string());
     EXPECT_TRUE(wait(false));
+    const SoundHandle longLoop = Sound::Begin("LongLoop", 0);
+    world->Frame(0.1);
     plug("none", "");
     close(reader);
     EXPECT_TRUE(wait(true));
@@ -237,6 +239,11 @@ TEST_F(SoundTest, ACardMayComeAndGo) {
     std::this_thread::sleep_for(std::chrono::milliseconds(200));
     EXPECT_TRUE(loop.Playing());
     EXPECT_EQ(Sound::EffectLevel(), 0.5f);
+    plug("none", "");
+    Sound::Pause(true);
+    Sound::Pause(false);
+    for (int i = 0; i < 50; ++i) world->Frame(0.1);
+    EXPECT_TRUE(longLoop.Playing());
     Sound::Close();
     std::ifstream file(heard, std::ios::binary);
     float loudest = 0;
