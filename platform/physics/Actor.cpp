@@ -369,7 +369,7 @@ void Actor::WakeAround() {
     Box bounds = Box::FromMinMax(FromBullet(own.m_aabbMin), FromBullet(own.m_aabbMax));
     bounds.Expand(0.05f);
     world->works_->Near(bounds, [&](Actor& near) {
-        if (near.Moves() && !near.Awake()) near.Wake();
+        if (near.Moves()) near.Wake(); // also if it is awake: it may be about to fall asleep
     });
 }
 

@@ -263,7 +263,7 @@ TEST_F(BodiesTest, WhatIsLetGoFallsFromTheStart) {
     EXPECT_LT(stone.Position().y, -20);
 }
 
-// A stone that sleeps on a shelf must fall as soon as a new rule lets it pass.
+// A stone that sleeps on a shelf, or is about to, must fall as soon as a new rule lets it pass.
 TEST_F(BodiesTest, NewRulesWakeWhoSleeps) {
     const struct {
         const char* what;
@@ -279,8 +279,12 @@ TEST_F(BodiesTest, NewRulesWakeWhoSleeps) {
          [](RigidBody&, Collider& shelf) {
              shelf.Transform().SetPosition({9, 0, 0});
          }},
+        {"destroyed", [](RigidBody&, Collider& shelf) { DestroyNow(&shelf); }},
     };
-    for (const auto& one : cases) {
+    int steps = 0; // until a stone sleeps
+    for (size_t i = 0; i < 2 * std::size(cases); ++i) {
+        const auto& one = cases[i / 2];
+        const bool sleeps = i % 2 == 0;
         Physics::SetLayersCollide(3, 4, true);
         SceneObject &shelf = At({}), &object = At({0, 1.01f, 0});
         object.SetLayer(3);
@@ -289,11 +293,14 @@ TEST_F(BodiesTest, NewRulesWakeWhoSleeps) {
         Box(object, {1, 1, 1});
         RigidBody& stone = Body(object);
         stone.SetGravity(true);
-        for (int i = 0; i < 200 && !stone.Asleep(); ++i) Steps(1);
-        ASSERT_TRUE(stone.Asleep()) << one.what;
+        if (sleeps)
+            for (steps = 0; steps < 200 && !stone.Asleep(); ++steps) Steps(1);
+        else
+            Steps(steps - 1);
+        ASSERT_EQ(stone.Asleep(), sleeps) << one.what;
         one.change(stone, form);
         Steps(50);
-        EXPECT_LT(stone.Position().y, 0) << one.what;
+        EXPECT_LT(stone.Position().y, 0) << one.what << (sleeps ? "" : ", just before it sleeps");
         DestroyNow(&shelf);
         DestroyNow(&object);
     }
