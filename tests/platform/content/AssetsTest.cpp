@@ -5,9 +5,11 @@
 
 #include <gtest/gtest.h>
 
+#include <array>
 #include <atomic>
 #include <chrono>
 #include <new>
+#include <random>
 #include <thread>
 
 namespace platform {
@@ -215,6 +217,29 @@ TEST_P(AssetsTest, WhatAThreadHasNoMemoryForIsReadAgain) {
     const AssetLoad<Shell> large = AssetRef<Shell>("shells/large").Load();
     Frames([&] { return !large.Running(); });
     EXPECT_TRUE(large.Get());
+}
+
+// Players enter and leave places at any moment, while threads read.
+TEST_P(AssetsTest, EverythingLoadsInAnyOrder) {
+    folder.Write("Hut.json", R"({"0": {"shell": "shells/slow"}, "1": {"shell": "shells/a", "part": "0"},
+        "2": {"shell": "shells/slow", "part": "1"}, "3": {"shell": "shells/b"}, "4": {"shell": "shells/a", "part": "3"},
+        "5": {"shell": "shells/b", "part": "2"}, "6": {"part": "4"}, "7": {"shell": "shells/slow", "part": "4"}})");
+    std::mt19937 draw(1);
+    for (int round = 0; round < 20; ++round) {
+        std::array<AssetLoad<Hut>, 4> loads;
+        for (int step = 0; step < 40; ++step) {
+            AssetLoad<Hut>& load = loads[draw() % loads.size()];
+            const auto action = draw() % 10;
+            if (action < 3) load = AssetRef<Hut>(std::to_string(draw() % 8)).Load();
+            if (action == 3) load.Release();
+            if (action == 4) load.Finish();
+            if (action > 4) world->Frame(0.001);
+        }
+        for (const AssetLoad<Hut>& load : loads) {
+            Frames([&] { return !load.Running(); });
+            ASSERT_EQ(load.Error(), "") << round;
+        }
+    }
 }
 
 struct Wearer : Component {
