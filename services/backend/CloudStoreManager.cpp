@@ -258,10 +258,14 @@ void CloudStoreManager::ReadTank(const std::string& name, const HttpAnswer& answ
     const auto isRead = std::make_shared<bool>(false);
     const Action<> read = Fn([tank, isRead, persister = Persister(), body = answer.Body] {
         if (IsClosing()) return;
-        const auto loaded = persister.LoadNoThrow<PublishAquariumInformationPersisted>(body, PersistenceSystems::Cloud);
-        if (!loaded.Success()) return;
-        tank->Information = loaded.Value()->Information;
-        *isRead = Guarded("painting a stranger's pictures anew", [&] { tank->Information.PaintPicturesAnew(); });
+        Guarded("reading a stranger's tank", [&] {
+            const auto loaded =
+                persister.LoadNoThrow<PublishAquariumInformationPersisted>(body, PersistenceSystems::Cloud);
+            if (!loaded.Success()) return;
+            tank->Information = loaded.Value()->Information;
+            tank->Information.PaintPicturesAnew();
+            *isRead = true;
+        });
     });
     InjectionManager()->Get<IThreadingManager>()->ExecuteAsync(
         read, Fn(this, [=, this, modified = LastModified(answer)] {
