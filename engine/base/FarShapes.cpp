@@ -139,15 +139,20 @@ void FarShapes::OnFrame() {
     forms_ = simplifying_.Take();
     if (!mesh_ || !renderer_ || renderer_->Drawn() != mesh_.Get()) return;
     std::vector<FarShape> shapes;
-    for (const SimplerParts& form : forms_) shapes.push_back({form.From, {}, [this, &form] { return Make(form); }});
+    for (SimplerParts& form : forms_) shapes.push_back({form.From, {}, [this, &form] { return Make(form); }});
     renderer_->SetFarShapes(std::move(shapes));
 }
 
-Ref<Mesh> FarShapes::Make(const SimplerParts& form) {
-    if (!mesh_) return {};
-    made_.push_back(MakeOf(*mesh_, form.Triangles));
-    made_.back()->LeaveToDevice();
-    return made_.back();
+Ref<Mesh> FarShapes::Make(SimplerParts& form) {
+    if (!mesh_ || form.Triangles.empty()) return {};
+    try {
+        made_.push_back(MakeOf(*mesh_, form.Triangles));
+        made_.back()->LeaveToDevice();
+        return made_.back();
+    } catch (const std::bad_alloc&) {
+        form.Triangles.clear(); // never tries this form again
+        return {};
+    }
 }
 
 void FarShapes::End() {

@@ -49,7 +49,7 @@ public:
     void OnDestroyed() override { End(); }
 
 private:
-    platform::Ref<platform::Mesh> Make(const SimplerParts& form);
+    platform::Ref<platform::Mesh> Make(SimplerParts& form); // null if memory is short
     void End();
 
     platform::Ref<platform::Renderer> renderer_;

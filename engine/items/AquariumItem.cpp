@@ -1,5 +1,6 @@
 #include "engine/items/AquariumItem.h"
 
+#include "core/callbacks/Guard.h"
 #include "engine/base/EngineLayers.h"
 #include "engine/contract/scene/IAquariumManager.h"
 #include "engine/contract/scene/Single.h"
@@ -116,9 +117,13 @@ void AquariumItem::FinishLoading() {
     if (self) Tell();
 }
 
+// Whatever fails in here, the item has loaded, and belongs to its tank.
 void AquariumItem::TakePlace() {
-    PlaceAfterLoadFinished(std::exchange(positionAfterLoad_, {}), std::exchange(rotationAfterLoad_, {}));
-    if (IAquarium* const tank = std::exchange(aquariumAfterLoad_, {})) JoinAquarium(*tank);
+    kt7::Guarded("an item that takes its place", [this] {
+        PlaceAfterLoadFinished(std::exchange(positionAfterLoad_, {}), std::exchange(rotationAfterLoad_, {}));
+    });
+    IAquarium* const tank = std::exchange(aquariumAfterLoad_, {});
+    if (tank) kt7::Guarded("an item that joins its tank", [&] { JoinAquarium(*tank); });
 }
 
 void AquariumItem::Tell() {
@@ -143,6 +148,14 @@ void AquariumItem::FailLoading(std::string_view why) {
 Routine AquariumItem::LoadOrFail(Routine rest) {
     try {
         co_await std::move(rest);
+    } catch (...) {
+        LoadOrFail([] { throw; });
+    }
+}
+
+void AquariumItem::LoadOrFail(const std::function<void()>& rest) {
+    try {
+        rest();
     } catch (const std::exception& fault) {
         if (isLoaded_) throw; // it is in its tank already
         FailLoading(fault.what());

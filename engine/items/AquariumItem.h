@@ -4,6 +4,7 @@
 #include "platform/drawing/Renderer.h"
 #include "platform/scene/Component.h"
 
+#include <functional>
 #include <memory>
 #include <string>
 #include <string_view>
@@ -73,8 +74,9 @@ protected:
     void MarkLoaded() { isLoaded_ = true; }
     // Logs an error, destroys the item's scene object and completes the load tickets.
     void FailLoading(std::string_view why);
-    // Runs the rest of loading. If that throws, for example because a loading thread lacks memory, loading fails.
+    // Run the rest of loading. If that throws, for example because memory is short, loading fails.
     platform::Routine LoadOrFail(platform::Routine rest);
+    void LoadOrFail(const std::function<void()>& rest);
     virtual void PlaceAfterLoadFinished(std::optional<platform::Vector3> position,
                                         std::optional<platform::Quaternion> rotation) {}
     virtual void JoinAquarium(IAquarium& aquarium) {}

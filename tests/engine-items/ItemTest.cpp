@@ -13,6 +13,8 @@
 #include "engine/items/records/DecoGroupDefinition.h"
 #include "engine/items/records/GravelData.h"
 #include "engine/items/records/MossData.h"
+#include "engine/items/records/ScatteredData.h"
+#include "engine/items/scattered/ScatteredKinds.h"
 #include "engine/items/wall/Background3D.h"
 #include "engine/plants/Plant.h"
 #include "engine/plants/PlantGenerator.h"
@@ -28,16 +30,18 @@
 
 #include <atomic>
 #include <chrono>
+#include <cstdint>
 #include <cstdlib>
 #include <new>
 #include <thread>
 
 #ifndef __SANITIZE_ADDRESS__ // its own operator new finds more faults
-static std::atomic<bool> loadingThreadsLackMemory = false;
+static std::atomic<size_t> largestBlock = SIZE_MAX, largestOnLoadingThreads = SIZE_MAX; // that memory is left for
 static const std::thread::id mainThread = std::this_thread::get_id();
 
 void* operator new(size_t size) {
-    if (loadingThreadsLackMemory && size >= 1024 && std::this_thread::get_id() != mainThread) throw std::bad_alloc();
+    if (size > largestBlock) throw std::bad_alloc();
+    if (size > largestOnLoadingThreads && std::this_thread::get_id() != mainThread) throw std::bad_alloc();
     if (void* const memory = std::malloc(size ? size : 1)) return memory;
     throw std::bad_alloc();
 }
@@ -441,13 +445,34 @@ TEST_F(ItemTestWithThreads, WhatFindsNoMemoryFailsAndMayBeMadeLater) {
     EXPECT_EQ(makeAll(), 5); // from now on, their assets are loaded
     {
         const tests::RecordingLog log;
-        loadingThreadsLackMemory = true;
+        largestOnLoadingThreads = 1000;
         EXPECT_EQ(makeAll(), 6) << "only the modelled one needs no further memory";
-        loadingThreadsLackMemory = false;
+        largestOnLoadingThreads = SIZE_MAX;
         EXPECT_EQ(log.Count("can't be built"), 4);
         EXPECT_EQ(log.Count("FarShapes"), 0) << "what can't be simplified keeps its shape";
     }
     EXPECT_EQ(makeAll(), 11);
+}
+
+TEST_F(ItemTest, TheGroundAndItsCarpetsDontHaltATankThatLacksMemory) {
+    const NewGravel sand{.gravelDataA = World::Now().Content().Find<GravelData>("SandWarm"), .seed = 4};
+    IGravel& ground = *library_->CreateGravel(*stage_.Tank, sand, loads_.Begin());
+    Load();
+    const ScatteredData& moss = *GetScatteredData("JavaMoss");
+    ground.AddScatteredSpheres({{20, 18, -10}, -AxisY}, 3, moss.maxDensity, moss, moss.minSize);
+    library_->CreateGravel(*stage_.Tank, sand, loads_.Begin());
+    {
+        const tests::RecordingLog log;
+        largestBlock = 20'000;
+        ground.ComputeScatteredSurfaces();
+        Load();
+        largestBlock = SIZE_MAX;
+        EXPECT_EQ(loads_.Count(), 0);
+        EXPECT_EQ(log.Count("Too little memory for the carpets"), 1);
+        EXPECT_EQ(log.Count("Gravel can't be built"), 1);
+    }
+    ground.ComputeScatteredSurfaces();
+    EXPECT_FALSE(ground.placedRootsCounts().empty());
 }
 #endif
 

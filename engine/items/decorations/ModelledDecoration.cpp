@@ -26,7 +26,8 @@ ModelledDecoration& ModelledDecoration::Create(const DecoModelledData& record, f
 }
 
 void ModelledDecoration::OnCreated() {
-    load_ = record_->decoModelledDataAddressable.Load([this](DecoModelledDataAddressable* asset) { LoadEnded(asset); });
+    load_ = record_->decoModelledDataAddressable.Load(
+        [this](DecoModelledDataAddressable* asset) { LoadOrFail([&] { LoadEnded(asset); }); });
 }
 
 void ModelledDecoration::LoadEnded(const DecoModelledDataAddressable* asset) {

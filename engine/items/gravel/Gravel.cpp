@@ -109,7 +109,8 @@ void Gravel::SetGravelData(const GravelData* gravelDataA, const GravelData* grav
 
 void Gravel::BeginLoads() {
     for (Kind& kind : kinds_)
-        kind.NextLoad = kind.Next->gravelDataAddressable.Load([this](GravelDataAddressable*) { LoadEnded(); });
+        kind.NextLoad = kind.Next->gravelDataAddressable.Load(
+            [this](GravelDataAddressable*) { LoadOrFail([this] { LoadEnded(); }); });
 }
 
 void Gravel::LoadEnded() {

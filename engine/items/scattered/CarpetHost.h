@@ -99,6 +99,7 @@ private:
     platform::Matrix4 ToWorld() const;
     platform::Vector3 PointToHost(platform::Vector3 point) const;
     platform::Vector3 WayToHost(platform::Vector3 way) const;
+    bool GrowSurfaces(const std::function<bool()>& isLate); // see ComputeSomeSurfaces
     bool BeginToGrow();
     bool GrowSome(TankSurroundings& around, const std::function<bool()>& isLate); // false if it isn't done yet
     void Plan(Carpet& carpet, Roots roots);

@@ -37,7 +37,7 @@ Background3D& Background3D::Create(IAquarium& aquarium, const Background3DData& 
 
 void Background3D::OnCreated() {
     load_ = record_->background3DDataAddressable.Load(
-        [this](Background3DDataAddressable* pictures) { LoadEnded(pictures); });
+        [this](Background3DDataAddressable* pictures) { LoadOrFail([&] { LoadEnded(pictures); }); });
 }
 
 void Background3D::LoadEnded(const Background3DDataAddressable* pictures) {
