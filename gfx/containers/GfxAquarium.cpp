@@ -25,6 +25,7 @@
 #include "gfx/game/TwinBytes.h"
 #include "gfx/items/TwinOf.h"
 #include "platform/drawing/Texture.h"
+#include "platform/scene/SceneObject.h"
 
 namespace kt7 {
 
@@ -103,7 +104,8 @@ void GfxAquarium::SetConnected(IAquarium* aquarium) {
         if (auto* const film = ExistingTwinOf<IShownBackground>(FirstIn(logicAquarium_.Backgrounds()))) film->Leave();
     isLoaded_ = isPlacing_ = false;
     unplaceable_.clear();
-    markers_.clear();
+    for (const auto& mark : std::exchange(markers_, {})) // the tank has destroyed those that had loaded
+        if (mark) DestroyEngineObject(&mark->sceneObject());
 }
 
 const ScatteredData* GfxAquarium::DefaultScatteredData() const {

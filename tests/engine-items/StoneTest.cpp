@@ -59,7 +59,10 @@ protected:
     }
     void MakeTank(tests::RecordedAquarium& twin, bool hasGround = true) {
         twin.MakeGravel = [&twin, hasGround](PendingLoads& loads) -> IGravel* {
-            if (!hasGround) return loads.Begin(), nullptr;
+            if (!hasGround) {
+                loads.Begin().Done();
+                return nullptr;
+            }
             const GravelData* const sand = World::Now().Content().Find<GravelData>("SandWarm");
             return Single<IItemMaker>()->CreateGravel(*twin.Aquarium, {.gravelDataA = sand, .seed = 4}, loads.Begin());
         };

@@ -260,6 +260,23 @@ TEST(AquascapeTest, IsWonByRebuildingTheTarget) {
     EXPECT_EQ(mission.DerivedState().Get(), IMainMissionStates::AlreadyPlayed);
 }
 
+// Otherwise the target's stones would stand in the next tank.
+TEST(AquascapeTest, NothingIsLeftOfATargetThatWasStillLoading) {
+    tests::GfxStage::Settings settings = tests::WithRealItems();
+    settings.LoadThreads = 2;
+    tests::GfxStage stage(settings);
+    stage.Game().Payout({Currencies::LevelInternalOnly, 1}, true, true);
+    stage.Play(1, 10);
+    auto& mission = MissionOf<MainMissionLevelBasedAquascape>(stage);
+    for (int frames = 2; frames < 6; ++frames) {
+        mission.Play();
+        for (int i = 0; i < frames; ++i) stage.Frame();
+        mission.Stop();
+        stage.Play(1, 20);
+        EXPECT_EQ(platform::World::Now().FindAll<Shoalcore::IDecoration>().size(), 0u) << frames;
+    }
+}
+
 // The rewards of the first 41 runs must stay the same: x is game points, c coins, M one diamond for a medium run, H
 // more diamonds for a hard one.
 TEST_F(PlayedMissionsTest, GradesOfAllRuns) {

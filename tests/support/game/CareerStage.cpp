@@ -29,8 +29,8 @@ CareerStage::Run::~Run() = default;
 
 CareerStage::CareerStage(const Settings& settings)
     : ownWorld_(settings.World ? nullptr
-                               : std::make_unique<platform::World>(
-                                     platform::WorldSettings{.ContentFolder = settings.ContentFolder})),
+                               : std::make_unique<platform::World>(platform::WorldSettings{
+                                     .ContentFolder = settings.ContentFolder, .LoadThreads = settings.LoadThreads})),
       world(settings.World ? *settings.World : *ownWorld_),
       settings_(settings),
       folder_(settings.Folder.empty() ? temporary_.Path().string() : settings.Folder) {

@@ -42,6 +42,7 @@ public:
         std::function<std::shared_ptr<kt7::IConnectionToGfx>()> Graphics = {};
         kt7::IFileLayer* Files = nullptr; // for saves; if null, the system's files
         platform::World* World = nullptr; // must have all packages; if null, the stage creates a world
+        int LoadThreads = 0;              // of the stage's own world
         bool Start = true;
     };
 

@@ -52,6 +52,7 @@ GfxStage::GfxStage(const Settings& settings) : settings_(settings) {
         finger_ = std::make_shared<StageFinger>();
         startUp.Use<IInputManager>(std::shared_ptr<IInputManager>(finger_));
     };
+    career.LoadThreads = settings.LoadThreads;
     career.Start = settings.Start;
     career_ = std::make_unique<CareerStage>(career);
 }

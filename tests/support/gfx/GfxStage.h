@@ -49,6 +49,7 @@ public:
         std::function<void(platform::SceneObject&)> RealManagers = {};  // adds real engine managers to the stage
         std::function<void(const std::string&)> OnSceneCall = {};       // see StageScene::OnCall
         std::function<void(const std::string&)> OnItemCall = {};        // see PlainItems::Listener
+        int LoadThreads = 0;
         bool Start = true;
     };
 
