@@ -202,7 +202,7 @@ void MiniGameFishEater::ShowPicture() {
 }
 
 void MiniGameFishEater::OnFrame() {
-    if (!gameCreated_ || paused_) return;
+    if (!IsLoaded() || paused_) return; // until it has loaded, the player can't see what hunts him
     UpdatePlayer();
     UpdateNpcFish(false);
     if (!bubbles_) return;

@@ -7,6 +7,7 @@
 #include "engine/contract/game/IConnectorAquarium.h"
 #include "engine/contract/items/IGravel.h"
 #include "engine/contract/scene/IAutoTarget.h"
+#include "engine/contract/scene/IMiniGameManager.h"
 #include "engine/contract/scene/Single.h"
 #include "engine/contract/tank/IAquariumGlass.h"
 #include "engine/contract/tank/IHabitat.h"
@@ -84,6 +85,12 @@ IDiver* AquariumManager::diver() const { return diver_.Get(); }
 IAquarium& AquariumManager::dummyAquarium() {
     if (!dummy_) dummy_ = &Single<ITankMaker>()->CreateAsDummy();
     return *dummy_;
+}
+
+bool AquariumManager::IsReadyToBeSeen() const {
+    if (current_) return shownWhole_;
+    const auto* const games = World::Now().Single<QVMinGame::IMiniGameManager>();
+    return !games || !games->currentGame() || games->IsLoaded();
 }
 
 void AquariumManager::OnFrame() {

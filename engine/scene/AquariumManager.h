@@ -64,7 +64,7 @@ public:
     IAquarium& dummyAquarium() override;
     IAquariumCamera* aquariumCamera() const override;
     IDiver* diver() const override;
-    bool IsReadyToBeSeen() const override { return !current_ || shownWhole_; }
+    bool IsReadyToBeSeen() const override;
 
     float gameTime() const override { return static_cast<float>(gameTime_); }
     bool PauseSimulation() const override { return paused_; }

@@ -81,6 +81,7 @@ Routine SceneSwitch::BuildNextFrame() {
         Build(request);
     } catch (const std::exception& error) {
         Log(LogLevel::Error, std::string("The scene can't be built: ") + error.what());
+        DestroyMiniGame(); // if only a part of it was built, it would never finish loading
         if (!DestroyShownTank()) Finish(request);
     }
 }

@@ -1,3 +1,5 @@
+#include "engine/minigame/MiniGameFishEater.h"
+#include "platform/scene/SceneObject.h"
 #include "support/engine/SceneStage.h"
 #include "support/platform/RecordingLog.h"
 
@@ -95,6 +97,19 @@ TEST(SceneSwitch, ForgetsATwinThatEndsWhileItWaits) {
     twin.reset();
     stage.Run(3);
     EXPECT_EQ(stage.Manager().currentAquarium(), nullptr);
+}
+
+// The background of the mini game loads after the game itself.
+TEST(AquariumManager, AMiniGameIsReadyToBeSeenOnceItHasLoaded) {
+    tests::SceneStage stage;
+    tests::RecordedMiniGame twin;
+    stage.Manager().Scenes().SetMiniGame(&twin);
+    stage.Run(2);
+    stage.MiniGames->Game = &platform::Create("Game").Add<QVMinGame::MiniGameFishEater>();
+    for (const bool isLoaded : {false, true}) {
+        stage.MiniGames->Loaded = isLoaded;
+        EXPECT_EQ(stage.Manager().IsReadyToBeSeen(), isLoaded);
+    }
 }
 
 TEST(AquariumManager, TimeStandsStillInAPauseAndWithoutATank) {

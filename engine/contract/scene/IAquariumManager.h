@@ -40,8 +40,8 @@ public:
     virtual IAquarium& dummyAquarium() = 0;         // for creatures without a tank; created at first use
     virtual IAquariumCamera* aquariumCamera() const = 0;
     virtual IDiver* diver() const = 0;
-    // Returns true once the current tank has loaded and been prepared for drawing, or if there is no tank. Showing the
-    // tank earlier would cause a long frame.
+    // Returns true once the current tank or mini game has loaded and been prepared for drawing, or if there is none.
+    // Showing it earlier would cause a long frame, or show a mini game without its background.
     virtual bool IsReadyToBeSeen() const = 0;
 
     virtual float gameTime() const = 0; // in seconds; stands still while the simulation is paused

@@ -197,11 +197,13 @@ public:
 class StageMiniGames : public platform::Component, public virtual QVMinGame::IMiniGameManager {
 public:
     std::vector<std::string> Calls;
+    QVMinGame::IMiniGame* Game = nullptr;
+    bool Loaded = true;
 
     void SetCurrentGame(QVMinGame::IConnectorMiniGame*) override { Calls.push_back("SetCurrentGame"); }
     void DestroyMiniGame() override { Calls.push_back("DestroyMiniGame"); }
-    QVMinGame::IMiniGame* currentGame() const override { return nullptr; }
-    bool IsLoaded() const override { return true; }
+    QVMinGame::IMiniGame* currentGame() const override { return Game; }
+    bool IsLoaded() const override { return Loaded; }
 };
 
 } // namespace tests
