@@ -39,7 +39,7 @@ void GfxMiniGameContainer::WorkOnContainer() {
 void GfxMiniGameContainer::StopWorkingOnContainerOrPlayingGame() {
     GfxContainer::StopWorkingOnContainerOrPlayingGame();
     StopListening();
-    LeaveScene();
+    if (miniGame_) miniGame_->PauseGame(true); // still visible until the missions cover it
 }
 
 void GfxMiniGameContainer::SetConnected(QVMinGame::IMiniGame* miniGame) {

@@ -216,6 +216,9 @@ TEST_F(PlayedMissionsTest, Eat) {
     EXPECT_TRUE(mission.ClaimReward());
     EXPECT_EQ(mission.HighestRewardedStage(), 1u);
     mission.Stop();
+    EXPECT_TRUE(stage.Scene().HasMiniGame()) << "the missions don't cover it yet";
+    stage.Play(0.5);
+    EXPECT_FALSE(stage.Scene().HasMiniGame());
 }
 
 // The mission comes with a target. Decorations win it if they are placed as in the target, but not if all of them are
