@@ -144,6 +144,7 @@ std::unique_ptr<GameSaver::State> GameSaver::TakeState() {
 
 Result<SaveResults> GameSaver::SaveInternally(bool includeGlobalSettings) {
     if (file_.IsNone()) return Outcome(SaveResults::FailedNoDestinationGiven);
+    waiting_ = nullptr; // the state taken below is newer, and a phone may end a program that takes long to pause
     FinishWriting();
     const IStorageContext& context = game_.GameContext().StorageContext();
     const std::unique_ptr<State> state = TakeState();

@@ -244,8 +244,10 @@ public:
     void Write(const std::string& path, std::span<const uint8_t> bytes) override {
         const std::lock_guard waits(Busy);
         SystemFilesBase::Write(path, bytes);
+        if (path.ends_with("/kt7mobile.new")) ++Saves;
     }
     std::recursive_mutex Busy;
+    int Saves = 0;
 };
 
 TEST(BackgroundSaves, ContainTheGameAsItWasWhenTheyWereAskedFor) {
@@ -283,6 +285,15 @@ TEST(BackgroundSaves, ContainTheGameAsItWasWhenTheyWereAskedFor) {
     fs::remove_all(oldest);
     stage.Play(11, 10);
     EXPECT_FALSE(stage.Game().Saver().Fails().Get());
+
+    // When the program is paused, only the first of these states and the last one are written.
+    {
+        const std::lock_guard busy(files.Busy);
+        for (int saves = 0; saves < 2; ++saves) stage.Game().Saver().SaveInBackground();
+        files.Saves = 0;
+    }
+    stage.Host().Pause(true);
+    EXPECT_EQ(files.Saves, 2);
 }
 
 TEST(BackgroundSaves, SucceedWithoutAThread) {
