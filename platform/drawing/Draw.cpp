@@ -133,6 +133,10 @@ void CopyScreen(RenderTexture& into) {
 }
 
 void KeepLastFrame() { DrawingState::Now().KeepsLastFrame = true; }
+bool ShowsOlderFrame() {
+    const DrawingState* const drawing = DrawingState::IfAny();
+    return drawing && drawing->ShowsOlderFrame;
+}
 
 Ref<Texture2D> ReadBack(const RenderTexture& source, TextureFormat format, std::optional<RectInt> area) {
     const RectInt part = area.value_or(RectInt(0, 0, source.Width(), source.Height()));

@@ -27,6 +27,7 @@ void CopyScreen(RenderTexture& into); // what this frame has drawn so far, scale
 // Doesn't draw the present frame: the screen goes on showing the last one, if there is one. For frames that would be
 // incomplete.
 void KeepLastFrame();
+bool ShowsOlderFrame(); // whether the last frame wasn't drawn because of KeepLastFrame
 Ref<Texture2D> ReadBack(const RenderTexture&, TextureFormat, std::optional<RectInt> area = {});
 
 // While it exists, DrawNow and FillTarget draw into this target.

@@ -248,6 +248,7 @@ void DrawingState::DrawFrame() {
     });
 
     const bool isKept = std::exchange(KeepsLastFrame, false) && hasDrawnFrame_;
+    ShowsOlderFrame = isKept;
     if (isKept) Backend::Now().KeepScreen();
     if (isKept || Unseen) {
         Instanced.clear();

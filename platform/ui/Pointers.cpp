@@ -1,5 +1,6 @@
 #include "platform/ui/Pointers.h"
 
+#include "platform/drawing/Draw.h"
 #include "platform/input/Input.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/scene/World.h"
@@ -155,6 +156,7 @@ void Pointers::Run() {
         Send<PointerScroll>(ScrolledFrom(event.Under, *this),
                             [&](PointerScroll& receiver) { receiver.OnScroll(event); });
     }
+    if (ShowsOlderFrame()) LetGo(); // the player doesn't see yet what he presses
 }
 
 void Pointers::Follow(Pointer& pointer, Vector2 position, bool pressed, bool released, bool canceled) {
