@@ -224,9 +224,10 @@ void SoundMixer::StartSource(Voice& voice) {
     if (voice.Choice) voice.Clip = voice.Choice->Get(); // keeps the clip loaded for the next time
     SoundClip* clip = voice.Clip.Get();
     if (!clip && voice.Choice) ReportOnce(fmt::format("the clip \"{}\" can't be read", voice.Choice->Path()));
+    if (!clip) return;
     alGetError();
     alGenSources(1, &voice.Source);
-    if (!clip || alGetError() != AL_NO_ERROR) {
+    if (alGetError() != AL_NO_ERROR) {
         voice.Source = 0;
         return;
     }

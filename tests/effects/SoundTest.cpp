@@ -145,13 +145,15 @@ TEST_F(SoundTest, ManyPeepsSoundAsOne) {
     second.FadeTo(1, 1);
 
     tests::RecordingLog log;
-    for (int i = 0; i < 3; ++i) {
+    for (int i = 0; i < 300; ++i) {
         Sound::Play("Nothing");
         Sound::Play("Broken");
         world->Frame(0.01);
     }
     EXPECT_EQ(log.Count("there is no group \"Nothing\""), 1);
     EXPECT_EQ(log.Count("the clip \"sounds/broken\" can't be read"), 1);
+    const SoundHandle other = Sound::Begin("UnderwaterLoop");
+    EXPECT_GT(Listen(0.2f).loudness, 0.5f) << "a broken clip must not silence others";
 }
 
 TEST_F(SoundTest, ThePlaylistThroughAllItsStates) {
