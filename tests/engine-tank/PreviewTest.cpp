@@ -1,5 +1,6 @@
 #include "engine/species/FishData.h"
 #include "engine/tank/preview/PreviewAquarium.h"
+#include "platform/content/BackgroundWork.h"
 #include "platform/content/Content.h"
 #include "platform/drawing/Camera.h"
 #include "support/engine/EngineStage.h"
@@ -7,7 +8,10 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
+#include <chrono>
+#include <future>
 #include <set>
+#include <thread>
 
 using namespace platform;
 using namespace Shoalcore;
@@ -52,23 +56,25 @@ TEST(Preview, ShowsEachSpeciesBeforeOneComesAgain) {
     EXPECT_LE(World::Now().FindAll<platform::Transform>(true).size(), objects + 1); // its walls' empty object stays
 }
 
+// Counts the frames that are drawn while the menu is open.
+struct MenuFrames : platform::Component, CameraListener {
+    int Drawn = 0;
+    PreviewAquarium* Opened = nullptr;
+    void OnLateFrame() override {
+        if (Opened) Opened->Show();
+    }
+    void OnBeforeRender(Camera&) override { ++Drawn; }
+};
+
 // The picture behind the fish is loaded when the menu opens, which happens late in a frame, and again if the menu was
 // closed for long. Meanwhile, the player must not see the menu in front of nothing.
 TEST(Preview, NoFrameIsDrawnBeforeThePictureIsLoaded) {
-    struct Scene : platform::Component, CameraListener {
-        int Drawn = 0;
-        PreviewAquarium* Opened = nullptr;
-        void OnLateFrame() override {
-            if (Opened) Opened->Show();
-        }
-        void OnBeforeRender(Camera&) override { ++Drawn; }
-    };
     EngineStage stage({.TankMaker = false}, &AddTankAndSpecies);
     PreviewAquarium& preview = *World::Now().FindFirst<PreviewAquarium>(true);
     const Camera& view = World::Now().FindFirst<PreviewAquariumCamera>(true)->myCamera();
     SceneObject& camera = Create("Camera of the scene");
     camera.Add<Camera>();
-    Scene& scene = camera.Add<Scene>();
+    MenuFrames& scene = camera.Add<MenuFrames>();
     for (const int framesBetween : {1, 30 * 60}) {
         stage.Run(framesBetween);
         scene.Opened = &preview;
@@ -81,6 +87,30 @@ TEST(Preview, NoFrameIsDrawnBeforeThePictureIsLoaded) {
         scene.Opened = nullptr;
         preview.Hide();
     }
+}
+
+// The menu's buttons can be tapped at once, so they must not stay invisible until a slow disk has the picture.
+TEST(Preview, TheMenuAppearsWithoutAPictureThatIsLate) {
+    EngineStage stage({.TankMaker = false, .LoadThreads = 1}, &AddTankAndSpecies);
+    std::promise<void> read;
+    RunOnLoadingThread([&read] { read.get_future().wait(); });
+    SceneObject& camera = Create("Camera of the scene");
+    camera.Add<Camera>();
+    MenuFrames& scene = camera.Add<MenuFrames>();
+    stage.Run();
+    scene.Opened = World::Now().FindFirst<PreviewAquarium>(true);
+    const int before = scene.Drawn;
+    stage.Run(100);
+    EXPECT_EQ(scene.Drawn, before);
+    stage.Run(100);
+    EXPECT_GT(scene.Drawn, before);
+    read.set_value();
+    const Camera& view = World::Now().FindFirst<PreviewAquariumCamera>(true)->myCamera();
+    for (int i = 0; i < 5000 && !view.Enabled(); ++i) {
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        stage.Run();
+    }
+    EXPECT_TRUE(view.Enabled());
 }
 
 TEST(Preview, LeavesTheLightOfTheShownTank) {

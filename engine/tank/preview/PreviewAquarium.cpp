@@ -107,6 +107,8 @@ void PreviewAquarium::OnCreated() {
 
 void PreviewAquarium::Show(const std::function<void()>& shown) {
     if (!std::exchange(isShown_, true)) {
+        switchedAt_ = World::Now().Time().Seconds();
+        isLate_ = false;
         PreviewAquariumCamera& view = View();
         view.Owner().SetActive(true);
         bounds_ = {Transform().Position() + Water.Center, Water.Extents};
@@ -143,7 +145,7 @@ void PreviewAquarium::MakeNextFish() {
 void PreviewAquarium::OnFrame() {
     // Players often return to the menu at once, from one of its windows.
     constexpr double SecondsToKeepLook = 20;
-    if (!isShown_ && look_.Key() && World::Now().Time().Seconds() > hiddenAt_ + SecondsToKeepLook) look_ = {};
+    if (!isShown_ && look_.Key() && World::Now().Time().Seconds() > switchedAt_ + SecondsToKeepLook) look_ = {};
     if (species_ && World::Now().ClaimFrame()) MakeNextFish();
     if (isShown_) View().LookAtTank(); // the window may have another aspect ratio now
     // Puts the fish on this tank's layer: in each frame, since parts of them are created later than the body. The fins
@@ -170,17 +172,19 @@ void PreviewAquarium::Rehearse() {
 }
 
 // Shows the tank if its picture is loaded and its shaders are compiled. Otherwise, the player still sees the last frame
-// before the menu opened.
+// before the menu opened. If the picture is late, the menu appears without the tank: its buttons can be tapped already.
 void PreviewAquarium::ShowOnceComplete() {
     if (!backdrop_ && !look_.Running()) MakeBackdrop();
     const bool isComplete = backdrop_ && isRehearsed_;
     View().myCamera().SetEnabled(isComplete);
-    if (!isComplete) KeepLastFrame();
+    constexpr double SecondsToWait = 2;
+    isLate_ |= !backdrop_ && World::Now().Time().Seconds() > switchedAt_ + SecondsToWait;
+    if (!isComplete && !isLate_) KeepLastFrame();
 }
 
 void PreviewAquarium::Hide() {
     if (!std::exchange(isShown_, false)) return;
-    hiddenAt_ = World::Now().Time().Seconds();
+    switchedAt_ = World::Now().Time().Seconds();
     species_ = nullptr;
     skin_ = nullptr;
     View().Owner().SetActive(false);

@@ -102,7 +102,8 @@ private:
     // The material of backdrop_. It takes much memory, so it is freed some time after Hide.
     platform::AssetLoad<platform::Material> look_;
     platform::Ref<platform::SceneObject> backdrop_; // null until look_ is loaded
-    double hiddenAt_ = 0;                           // seconds of the world's time
+    double switchedAt_ = 0;                         // time of the last Show or Hide, in seconds of the world's time
+    bool isLate_ = false;                           // the menu has appeared without the tank
     platform::Ref<platform::Mesh> picture_;         // the mesh of backdrop_
 };
 
