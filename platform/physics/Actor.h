@@ -64,7 +64,7 @@ public:
     void Wake();
     // Called for a value that is NaN or infinite: stops the body at its last pose and logs an error, once per object.
     void Refuse();
-    // Wakes sleeping bodies close to it: they may have lost what they rest on, or touch something new.
+    // Wakes all bodies close to it: they may have lost what they rest on, or touch something new.
     void WakeAround();
     // Must be called when the object may touch other things than before.
     void RulesChanged();
