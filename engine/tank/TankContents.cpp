@@ -187,6 +187,7 @@ void TankContents::SetDecorationsDown() {
 }
 
 void TankContents::SetDownWhatHangs() {
+    if (tank_.Loads().Count() > 0) return static_cast<void>(sinking_ = true);
     bool moved = true;
     for (int i = 0; i < MostLetGo && std::exchange(moved, false); ++i)
         for (IDecoration* decoration : FromTheGroundUp())
@@ -198,6 +199,7 @@ void TankContents::SetDownWhatHangs() {
 }
 
 void TankContents::LetGoWhatHangs() {
+    if (tank_.Loads().Count() > 0) return;
     const bool sinks = std::ranges::any_of(decorations_, [](const IDecoration* one) {
         return !one->IsPlant() && one->myRigidBody() && !one->myRigidBody()->Kinematic();
     });

@@ -46,7 +46,7 @@ public:
     void FreezePlants(bool freeze);
     void HideDecorations(bool hide); // also hides decorations that are added later
     // Put decorations down at once. SetDownWhatHangs: those that nothing supports any more. SetDecorationsDown: also
-    // those that are still sinking.
+    // those that are still sinking. While something loads, what hangs stays, as it may belong on top of that.
     void SetDecorationsDown();
     void SetDownWhatHangs();
     // To be called once a frame: lets decorations sink that nothing supports any more.

@@ -167,6 +167,16 @@ protected:
         for (int i = 0; i < 900 && !std::ranges::all_of(tank_->decorations(), lies); ++i) stage_.Run();
         for (const IDecoration* one : tank_->decorations()) EXPECT_TRUE(lies(one));
     }
+    // Puts a small stone on top of a large one.
+    void PileUp() {
+        for (const float size : {12.0f, 4.0f}) {
+            Standing.Id = "StoneARound";
+            IDecoration& stone = Stone("StoneARound", size, 1);
+            stone.SetValidPositionAndRotation({0, 10, 0}, {});
+            stone.UnfixPosition();
+            RunUntilAllLie();
+        }
+    }
 
     tests::EngineStage stage_;
     Aquarium* tank_ = nullptr;
@@ -440,13 +450,7 @@ TEST_P(StoneTest, NothingHangsHoweverItWasLeft) {
 
 // A file may be damaged, or memory short. At the next visit, what is missing is there again.
 TEST_P(StoneTest, StayWhereTheyAreWhileWhatBoreThemIsMissing) {
-    for (const float size : {12.0f, 4.0f}) {
-        Standing.Id = "StoneARound";
-        IDecoration& stone = Stone("StoneARound", size, 1);
-        stone.SetValidPositionAndRotation({0, 10, 0}, {});
-        stone.UnfixPosition();
-        RunUntilAllLie();
-    }
+    PileUp();
     const Vector3 place = tank_->decorations().back()->Position();
     for (const int missing : {Ground, 0}) {
         Restart(missing);
@@ -460,6 +464,23 @@ TEST_P(StoneTest, StayWhereTheyAreWhileWhatBoreThemIsMissing) {
         stage_.Run(100);
         EXPECT_LT(Distance(tank_->decorations().back()->Position(), place), 0.01f) << missing;
     }
+}
+
+// Loading threads take many frames for the new variant of a stone.
+TEST_P(StoneTest, WaitWhileTheStoneBelowThemIsMadeAnew) {
+    PileUp();
+    const IDecoration& upper = *tank_->decorations().back();
+    const float height = upper.Position().y;
+    tank_->SetMode(AquariumMode::EditDecoration);
+    LoadTicket below = tank_->Loads().Begin();
+    tank_->RemoveDecoration(*tank_->decorations().front());
+    stage_.Run(20);
+    tank_->SetMode(AquariumMode::Playing);
+    EXPECT_FLOAT_EQ(upper.Position().y, height);
+    below.Done(); // it couldn't be made
+    stage_.Run(2);
+    RunUntilAllLie();
+    EXPECT_LT(upper.Position().y, height - 1);
 }
 
 TEST_P(StoneTest, LieTheSameAfterARestart) {

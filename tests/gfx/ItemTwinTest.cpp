@@ -499,14 +499,16 @@ TEST_F(ItemTwinTest, VariantsStepAndComeBack) {
 // The new variant must replace the old one at the same place, and have the size that was chosen while it loaded.
 TEST_F(ItemTwinTest, AShownStoneChangesItsVariant) {
     Aquarium& tank = Furnish();
-    const Shoalcore::IAquarium* const shown = Visit(tank);
+    Shoalcore::IAquarium* const shown = Visit(tank);
     ASSERT_TRUE(shown);
     stage.Play(12, 30);
     auto& twin = dynamic_cast<GfxDecoration&>(*tank.Decorations().TheItems()[0]->GfxOnlyUseIfReallyNeeded());
     const platform::Vector3 place = twin.shcDecoration()->Position();
     ASSERT_TRUE(twin.VariantInformation().SetNextVariant());
+    EXPECT_EQ(shown->Loads().Count(), 1) << "else what lies on it would fall";
     static_cast<void>(tank.Decorations().TheItems()[0]->IncreaseVirtualSize());
     stage.Play(1, 30);
+    EXPECT_EQ(shown->Loads().Count(), 0);
     ASSERT_TRUE(twin.shcDecoration());
     EXPECT_EQ(twin.shcDecoration()->size(), twin.SizeInCentimetres());
     EXPECT_EQ(shown->decorations().size(), 3u);

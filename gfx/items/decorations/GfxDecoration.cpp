@@ -269,7 +269,10 @@ bool GfxDecoration::ShowVariant(int32_t formerSeed) {
     EndBody();
     scattered_.clear();
     formerSeed_ = formerSeed;
-    return Build(*tank_, Loads::OtherVariant, false);
+    ticket_ = tank_->Loads().Begin(); // meanwhile, the tank holds what lies on the decoration
+    if (Build(*tank_, Loads::OtherVariant, false)) return true;
+    ticket_.Done();
+    return false;
 }
 
 // Removes the decoration's carpets. If it is the player's own, also forgets its place, which needn't suit the new tank.
