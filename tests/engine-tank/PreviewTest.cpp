@@ -89,7 +89,7 @@ TEST(Preview, NoFrameIsDrawnBeforeThePictureIsLoaded) {
     }
 }
 
-// The menu's buttons can be tapped at once, so they must not stay invisible until a slow disk has the picture.
+// Players must not wait for the menu's buttons until a slow disk has the picture.
 TEST(Preview, TheMenuAppearsWithoutAPictureThatIsLate) {
     EngineStage stage({.TankMaker = false, .LoadThreads = 1}, &AddTankAndSpecies);
     std::promise<void> read;

@@ -172,7 +172,7 @@ void PreviewAquarium::Rehearse() {
 }
 
 // Shows the tank if its picture is loaded and its shaders are compiled. Otherwise, the player still sees the last frame
-// before the menu opened. If the picture is late, the menu appears without the tank: its buttons can be tapped already.
+// before the menu opened. If the picture is late, the menu appears without the tank, so that its buttons can be used.
 void PreviewAquarium::ShowOnceComplete() {
     if (!backdrop_ && !look_.Running()) MakeBackdrop();
     const bool isComplete = backdrop_ && isRehearsed_;
