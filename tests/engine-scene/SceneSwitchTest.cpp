@@ -99,6 +99,18 @@ TEST(SceneSwitch, ForgetsATwinThatEndsWhileItWaits) {
     EXPECT_EQ(stage.Manager().currentAquarium(), nullptr);
 }
 
+// Otherwise the loading circle would wait for the rest of it.
+TEST(SceneSwitch, DestroysAMiniGameOfWhichOnlyAPartWasBuilt) {
+    tests::RecordingLog log;
+    tests::RecordedMiniGame twin;
+    tests::SceneStage stage;
+    stage.MiniGames->FailsToBuild = true;
+    stage.Manager().Scenes().SetMiniGame(&twin);
+    stage.Run(3);
+    EXPECT_EQ(stage.MiniGames->Calls.back(), "DestroyMiniGame");
+    EXPECT_EQ(twin.Count("GenerationDidFinish"), 1);
+}
+
 // The background of the mini game loads after the game itself.
 TEST(AquariumManager, AMiniGameIsReadyToBeSeenOnceItHasLoaded) {
     tests::SceneStage stage;

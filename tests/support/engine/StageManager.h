@@ -17,6 +17,7 @@
 #include <algorithm>
 #include <functional>
 #include <map>
+#include <stdexcept>
 #include <string>
 #include <vector>
 
@@ -198,9 +199,12 @@ class StageMiniGames : public platform::Component, public virtual QVMinGame::IMi
 public:
     std::vector<std::string> Calls;
     QVMinGame::IMiniGame* Game = nullptr;
-    bool Loaded = true;
+    bool Loaded = true, FailsToBuild = false;
 
-    void SetCurrentGame(QVMinGame::IConnectorMiniGame*) override { Calls.push_back("SetCurrentGame"); }
+    void SetCurrentGame(QVMinGame::IConnectorMiniGame*) override {
+        Calls.push_back("SetCurrentGame");
+        if (FailsToBuild) throw std::runtime_error("no memory");
+    }
     void DestroyMiniGame() override { Calls.push_back("DestroyMiniGame"); }
     QVMinGame::IMiniGame* currentGame() const override { return Game; }
     bool IsLoaded() const override { return Loaded; }
