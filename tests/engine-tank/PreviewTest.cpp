@@ -100,7 +100,7 @@ TEST(Preview, TheMenuAppearsWithoutAPictureThatIsLate) {
     stage.Run();
     scene.Opened = World::Now().FindFirst<PreviewAquarium>(true);
     const int before = scene.Drawn;
-    stage.Run(100);
+    stage.Run(200);
     EXPECT_EQ(scene.Drawn, before);
     stage.Run(100);
     EXPECT_GT(scene.Drawn, before);

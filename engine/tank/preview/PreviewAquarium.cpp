@@ -177,7 +177,8 @@ void PreviewAquarium::ShowOnceComplete() {
     if (!backdrop_ && !look_.Running()) MakeBackdrop();
     const bool isComplete = backdrop_ && isRehearsed_;
     View().myCamera().SetEnabled(isComplete);
-    constexpr double SecondsToWait = 2;
+    // Most slow starts need less, so that the menu doesn't first appear in front of a dark ground.
+    constexpr double SecondsToWait = 4;
     isLate_ |= !backdrop_ && World::Now().Time().Seconds() > switchedAt_ + SecondsToWait;
     if (!isComplete && !isLate_) KeepLastFrame();
 }
