@@ -149,7 +149,7 @@ Routine AquariumItem::LoadOrFail(Routine rest) {
     try {
         co_await std::move(rest);
     } catch (...) {
-        LoadOrFail([] { throw; });
+        LoadOrFail([] { throw; }); // the function below handles this exception like its own
     }
 }
 

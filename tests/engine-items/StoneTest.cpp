@@ -28,6 +28,7 @@
 
 #include <cmath>
 #include <functional>
+#include <initializer_list>
 
 namespace Shoalcore {
 
@@ -166,6 +167,18 @@ protected:
         const auto lies = [](const IDecoration* one) { return one->myRigidBody()->Kinematic(); };
         for (int i = 0; i < 900 && !std::ranges::all_of(tank_->decorations(), lies); ++i) stage_.Run();
         for (const IDecoration* one : tank_->decorations()) EXPECT_TRUE(lies(one));
+    }
+    // Returns a recipe that fills a tank with some things of each kind.
+    static AutoAquariumDefinition Recipe(std::initializer_list<const char*> kinds, int ofEach, bool stacked) {
+        AutoAquariumDefinition recipe;
+        recipe.gravelData.push_back({.gravelDataA = World::Now().Content().Find<GravelData>("SandWarm")});
+        for (const char* const kind : kinds) {
+            AutoAquaItemData& items = recipe.items.emplace_back();
+            items.prototypes = {kind};
+            items.objectsToBePlaced = ofEach;
+            items.itemShouldStack = stacked;
+        }
+        return recipe;
     }
     // Puts a small stone on top of a large one.
     void PileUp() {
@@ -535,14 +548,7 @@ TEST_P(StoneTest, LieWhereAFillingDropsThem) {
 TEST_P(StoneTest, LieFirmlyOnEachOtherAfterAFilling) {
     if (GetParam()) return; // there are no recipes for round tanks
     Standing.Id = "Barrel";
-    AutoAquariumDefinition recipe;
-    recipe.gravelData.push_back({.gravelDataA = World::Now().Content().Find<GravelData>("SandWarm")});
-    for (const char* const kind : {"StoneARound", "Barrel"}) {
-        AutoAquaItemData& items = recipe.items.emplace_back();
-        items.prototypes = {kind};
-        items.objectsToBePlaced = 8;
-        items.itemShouldStack = true;
-    }
+    const AutoAquariumDefinition recipe = Recipe({"StoneARound", "Barrel"}, 8, true);
     tank_->Filling().AutoFill(recipe, 5);
     for (int i = 0; i < 900 && tank_->Filling().Running(); ++i) stage_.Run();
     ASSERT_GE(tank_->decorations().size(), 12u);
@@ -565,13 +571,7 @@ public:
 TEST_P(StoneTest, FallAmongLeavesThatStandStill) {
     if (GetParam()) return; // there are no recipes for round tanks
     Standing.Id = "Vallisneria";
-    AutoAquariumDefinition recipe;
-    recipe.gravelData.push_back({.gravelDataA = World::Now().Content().Find<GravelData>("SandWarm")});
-    for (const char* const kind : {"Vallisneria", "StoneARound"}) {
-        AutoAquaItemData& items = recipe.items.emplace_back();
-        items.prototypes = {kind};
-        items.objectsToBePlaced = 3;
-    }
+    const AutoAquariumDefinition recipe = Recipe({"Vallisneria", "StoneARound"}, 3, false);
     const auto movableLeaves = [&] {
         int count = 0;
         for (const IDecoration* const plant : tank_->Contents().Plants())
