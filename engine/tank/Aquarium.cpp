@@ -111,8 +111,8 @@ void Aquarium::ObjectLoadFinished(IAquariumItem* item) {
 
 void Aquarium::LoadingEnded() {
     if (World::Now().HasQuit()) return; // the scene is being destroyed
-    // Puts down decorations that were still sinking when the game was saved. But if something is missing in this visit,
-    // others may have stood on it, and must still be there when it comes back.
+    // Puts down decorations that were still sinking when the game was saved. But if an item couldn't be loaded, others
+    // may have stood on it: they stay where they are, so that they fit when it can be loaded again.
     if (Kind() != AquariumKind::Habitat && itemsMissing_ <= 0) contents_.SetDownWhatHangs();
     RefreshPlantsAfterDecoOrGravelChangedPosition();
     ClearZones();

@@ -25,9 +25,9 @@ public:
     void Update(btCollisionObject& a, btCollisionObject& b);
 
     // Calls visit(btBroadphasePair&, const Actor&, const Actor&, bool mayTouch) for all pairs that may touch, and for
-    // those for which the last call has returned true. Leaves out pairs of which both rest: what could change their
-    // contacts also wakes them. Removes pairs of which the solver moves neither any more: the broad phase finds them
-    // again when one is released.
+    // those for which it returned true the last time. Leaves out pairs of which both rest: what could change their
+    // contacts also wakes them. Removes pairs whose bodies are both fixed or kinematic: the broad phase finds them
+    // again when one of the two can move freely.
     template <class F>
     void Visit(F visit) {
         if (rulesVersion_ != PhysicsSystem::rulesVersion) UpdateIgnored();

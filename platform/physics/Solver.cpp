@@ -102,7 +102,7 @@ btScalar Solver::solveGroupCacheFriendlyIterations(btCollisionObject** bodies, i
     return 0;
 }
 
-// Reads what Bullet has prepared.
+// Copies the bodies, contacts and frictions that Bullet has prepared for the iterations.
 void Solver::TakeContacts() {
     gains_.clear();
     spins_.clear();

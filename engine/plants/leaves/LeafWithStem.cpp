@@ -55,7 +55,7 @@ public:
         AddTip();
         for (int row = 1; row < rows_; ++row) AddRibRow(row);
         for (int pass = 0; pass < 2; ++pass) {
-            // A grid starts with the underside, a fan with the upper side.
+            // 1: upper side of the leaf, 2: underside. A grid starts with the underside, a fan with the upper side.
             const int picture = (pass == 0) == grid_ ? 2 : 1;
             for (const bool lower : {false, true}) {
                 b_.turned = (pass == 0) != lower;
