@@ -77,7 +77,7 @@ Money OfThing(int32_t value, bool premium) {
     return premium ? InDiamonds(int64_t(value) + CoinsPerDiamond - 1) : InCoins(value);
 }
 
-int32_t HalfOf(int32_t coins) { return platform::RoundToInt(coins * 0.5); }
+int32_t OfSoldDecoration(int32_t value) { return platform::RoundToInt(value * 0.5); }
 
 // The price rises with the growth and reaches that of an adult only when the creature is fully grown.
 int32_t OfYoung(int32_t baby, int32_t adult, float grownBetween0And1) {

@@ -90,7 +90,7 @@ SimpleMonetaryValueStructBased GfxCreaturePrototype::GetBasePriceBuy(MaturitySta
 
 SimpleMonetaryValueStructBased GfxCreaturePrototype::GetBasePriceSell(MaturityStates maturityState) {
     switch (maturityState) {
-    case MaturityStates::Juvenile: return Prices::InCoins(Prices::HalfOf(balance_.priceBaby));
+    case MaturityStates::Juvenile: return Prices::InCoins(Prices::OfYoung(balance_.priceBaby, balance_.priceAdult, 0));
     case MaturityStates::Adult: return Prices::InCoins(balance_.priceAdult);
     case MaturityStates::Egg: break;
     }

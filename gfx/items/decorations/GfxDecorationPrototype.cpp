@@ -75,7 +75,7 @@ GfxDecorationPrototype::GfxDecorationPrototype(GfxParameters& parameters, const 
     const auto* const items = Single<Shoalcore::KT7ItemLibrary>();
     if (const auto* const balance = items ? items->GetKT7DecoData(id.Id()) : nullptr) {
         priceBuy_ = Prices::OfThing(balance->value, balance->premium);
-        priceSell_ = Prices::InCoins(Prices::HalfOf(balance->value));
+        priceSell_ = Prices::InCoins(Prices::OfSoldDecoration(balance->value));
         level_ = balance->level;
     }
 }
