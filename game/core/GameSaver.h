@@ -87,7 +87,7 @@ private:
     Folder FolderOfGame(const char* subFolder = "") const;
     SafeFileSystemStorage& GetStorageSaveGame();
     bool MaySave() const; // whether the tutorial allows it
-    std::unique_ptr<State> TakeState();
+    std::shared_ptr<State> TakeState();
     void GoOnWriting(); // handles the result of a write that has ended, and starts the next one
     void OnWritten(const State& state, bool includeGlobalSettings);
     bool IsLocalBackupDue();
