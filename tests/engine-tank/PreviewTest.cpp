@@ -1,4 +1,7 @@
+#include "engine/contract/scene/Single.h"
 #include "engine/species/FishData.h"
+#include "engine/tank/habitats/Habitat.h"
+#include "engine/tank/habitats/HabitatLibrary.h"
 #include "engine/tank/preview/PreviewAquarium.h"
 #include "platform/content/BackgroundWork.h"
 #include "platform/content/Content.h"
@@ -54,6 +57,17 @@ TEST(Preview, ShowsEachSpeciesBeforeOneComesAgain) {
     EXPECT_TRUE(preview.creatures().empty());
     EXPECT_EQ(told, 16);
     EXPECT_LE(World::Now().FindAll<platform::Transform>(true).size(), objects + 1); // its walls' empty object stays
+}
+
+// The place of the last dive stays loaded behind the menu. The walls around the open sea are the largest.
+TEST(Preview, FishHaveRoomWhileTheOpenSeaIsLoaded) {
+    EngineStage stage({.TankMaker = false}, &AddTankAndSpecies);
+    const HabitatData sea = Single<HabitatLibrary>()->GetHabitatData(HabitatType::Deep_Ocean, -1);
+    Habitat::Create(sea.definition, nullptr, 1, HabitatState::Default, HabitatMission::None);
+    PreviewAquarium& preview = *World::Now().FindFirst<PreviewAquarium>(true);
+    preview.Show();
+    const Vector3 noRoom = preview.Transform().Position();
+    EXPECT_NE(preview.GetRandomPositionAndRotation({{}, {5, 3, 1}}).position, noRoom);
 }
 
 // Counts the frames that are drawn while the menu is open.
