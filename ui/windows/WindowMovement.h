@@ -15,12 +15,14 @@ class RectTransform;
 
 namespace kt7 {
 
-PLATFORM_ENUM(WindowMovements, int32_t, Slides, Fades, None)
+// SlidesAndWaits is for questions about a sale: their buttons may appear where the player has just pressed "Sell", and
+// the second press of a double click must not sell anything.
+PLATFORM_ENUM(WindowMovements, int32_t, Slides, SlidesAndWaits, Fades, None)
 
 // Durations of the windows' animations, in seconds.
 struct WindowTimes {
-    float FadeIn = 0.2f, FadeOut = 0.2f, MoveIn = 0.2f, MoveOut = 0.2f;
-    static constexpr WindowTimes None() { return {0, 0, 0, 0}; } // for tests
+    float FadeIn = 0.2f, FadeOut = 0.2f, MoveIn = 0.2f, MoveOut = 0.2f, Wait = 0.3f;
+    static constexpr WindowTimes None() { return {0, 0, 0, 0, 0}; } // for tests
 };
 
 // Opens and closes a window's view, usually with an animation, and knows the window's state.
@@ -39,6 +41,7 @@ public:
 private:
     void Run(const platform::Ref<platform::Tween>& tween, WindowStates after, const Action<>& onEnd);
     void Stop();
+    bool IsSliding() const { return kind_ == WindowMovements::Slides || kind_ == WindowMovements::SlidesAndWaits; }
     platform::Vector2 Outside() const;
 
     const WindowMovements kind_;

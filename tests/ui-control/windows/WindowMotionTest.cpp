@@ -35,6 +35,17 @@ protected:
         ui->ShowYesNoMessage(Say("Really?"), Fn([this] { heard += "yes "; }), Fn([this] { heard += "no "; }),
                              Fn([this] { heard += "neither "; }));
     }
+    void AskForSale() {
+        ui->ShowMonetaryValueConfirmationWithDetails(Say("Sell it?"), {Currencies::Coin, 5}, {}, Fn([this] {
+                                                         heard += "sold ";
+                                                         return Result<SellResults>::Of(SellResults::Success);
+                                                     }));
+    }
+    void Press(const char* node) {
+        if (Stack().OpeningOrOpenOrClosingModalWindowCount() == 0) return;
+        const auto& rect = *stage.Find(node).Get<platform::RectTransform>();
+        stage.Tap(rect.PointToWorld(platform::Vector3(rect.LocalRect().Center(), 0)).XY());
+    }
     std::string Heard() { return std::exchange(heard, {}); }
     void ExpectNothingLeft() {
         stage.Run(0.5);
@@ -77,17 +88,7 @@ TEST_F(WindowsInMotion, EachQuestionIsAnsweredOnce) {
         question.OnCloseOnly = Fn([this] { heard += "neither "; });
         ui->WindowMakers().Show(question);
     };
-    const std::function<void()> sell = [&] {
-        ui->ShowMonetaryValueConfirmationWithDetails(Say("Sell it?"), {Currencies::Coin, 5}, {}, Fn([this] {
-                                                         heard += "sold ";
-                                                         return Result<SellResults>::Of(SellResults::Success);
-                                                     }));
-    };
-    const auto press = [this](const char* node) {
-        if (Stack().OpeningOrOpenOrClosingModalWindowCount() == 0) return;
-        const auto& rect = *stage.Find(node).Get<platform::RectTransform>();
-        stage.Tap(rect.PointToWorld(platform::Vector3(rect.LocalRect().Center(), 0)).XY());
-    };
+    const std::function<void()> sell = [this] { AskForSale(); };
     const std::tuple<std::function<void()>, const char*, const char*> cases[] = {{ask, "Button1", "yes "},
                                                                                  {ask, "Button2", "no "},
                                                                                  {ask, "ButtonClose", "neither "},
@@ -97,22 +98,34 @@ TEST_F(WindowsInMotion, EachQuestionIsAnsweredOnce) {
         for (const double seconds : {0.0, 0.05, 0.15, 0.3}) {
             open();
             stage.Run(seconds);
-            for (int i = 0; i < 5; ++i) press(node);
-            stage.Run(0.3);
-            press(node); // the presses above had no effect if the window was still moving
+            for (int i = 0; i < 5; ++i) Press(node);
+            stage.Run(0.6);
+            Press(node); // the presses above had no effect if they came too early
             EXPECT_EQ(Heard(), expected) << node << " after " << seconds;
             ExpectNothingLeft();
         }
     accepts = false;
     ask();
     stage.Run(0.3);
-    press("Button1");
-    press("Button1");
+    Press("Button1");
+    Press("Button1");
     stage.Run(0.3);
     EXPECT_EQ(Heard(), "yes yes ");
     accepts = true;
-    press("Button2");
+    Press("Button2");
     EXPECT_EQ(Heard(), "no ");
+    ExpectNothingLeft();
+}
+
+// In the list of tanks, the second tank's button lies where this question then shows its own.
+TEST_F(WindowsInMotion, ADoubleClickSellsNothing) {
+    AskForSale();
+    stage.Run(0.4);
+    Press("Button");
+    EXPECT_EQ(Heard(), "");
+    stage.Run(0.2);
+    Press("Button");
+    EXPECT_EQ(Heard(), "sold ");
     ExpectNothingLeft();
 }
 

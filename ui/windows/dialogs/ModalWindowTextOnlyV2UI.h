@@ -34,6 +34,9 @@ public:
 protected:
     void Configure() override;
     void OnCloseOnly() override;
+    WindowMovements Movement() const override {
+        return Given().IsSale ? WindowMovements::SlidesAndWaits : WindowMovements::Slides;
+    }
 
 private:
     bool IsMessageTitle();

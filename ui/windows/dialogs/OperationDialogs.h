@@ -27,6 +27,7 @@ public:
 
 protected:
     void Configure() override;
+    WindowMovements Movement() const override { return WindowMovements::SlidesAndWaits; }
 
 private:
     bool Sell();
