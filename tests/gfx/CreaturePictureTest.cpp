@@ -2,7 +2,10 @@
 #include "contracts/items/GestureSpecifications.h"
 #include "contracts/pictures/IDynamicThumbnail.h"
 #include "engine/base/FishGeneratorConfig.h"
+#include "engine/base/ShcManager.h"
+#include "engine/contract/scene/Single.h"
 #include "engine/species/FishData.h"
+#include "engine/species/FishLibrary.h"
 #include "game/creatures/Creature.h"
 #include "game/items/Stickers.h"
 #include "gfx/items/creatures/GfxCreature.h"
@@ -76,6 +79,15 @@ TEST_F(CreaturePictureTest, EachLookHasItsFile) {
     kept = false;
     TwinOf(*red).OnRecolorSpecificationsChanged();
     EXPECT_TRUE(FilesOnceShown(*red, id).empty()); // an outdated file is deleted, even if pictures aren't kept
+}
+
+TEST_F(CreaturePictureTest, AFileServesAtTheNextStartEvenIfTheTankIsShownFirst) {
+    const std::vector<std::string> files = FilesOnceShown(*Fish("WhiteCloudMinnow"), "WhiteCloudMinnow");
+    ASSERT_EQ(files.size(), 1u);
+    stage.Career().Restart();
+    const auto species = Shoalcore::Single<Shoalcore::FishLibrary>()->GetFishData("WhiteCloudMinnow");
+    ASSERT_TRUE(Shoalcore::Single<Shoalcore::ShcManager>()->CreateCreature(species.get(), 0, 3)); // as a tank does
+    EXPECT_EQ(FilesOnceShown(*Fish("WhiteCloudMinnow"), "WhiteCloudMinnow"), files);
 }
 
 TEST_F(CreaturePictureTest, TheNextStickerBeginsBesideTheLastOne) {

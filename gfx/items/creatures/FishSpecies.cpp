@@ -38,8 +38,10 @@ platform::Ref<platform::Texture2D> FishSpecies::Draw(const Shoalcore::ThumbnailL
 }
 
 const std::string& FishSpecies::Fingerprint() {
-    if (fingerprint_.empty()) fingerprint_ = FingerprintOf(*fishData_);
-    return fingerprint_;
+    if (!fingerprint_.empty()) return fingerprint_;
+    // Changes the record, as building the first fish does: the fingerprint must not depend on which comes first.
+    fishData_->PrepareAfterLoad();
+    return fingerprint_ = FingerprintOf(*fishData_);
 }
 
 bool FishSpecies::HasTextures() const {
