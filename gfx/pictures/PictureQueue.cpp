@@ -66,8 +66,12 @@ void PictureQueue::Work() {
         toDraw.push_back(std::move(next));
     }
     // Files take long enough, even those that don't exist: their names depend on the whole record of a species.
-    if (!toDraw.empty() && !hasLoaded && platform::World::Now().ClaimFrame() && Draw(toDraw.front()))
-        toDraw.erase(toDraw.begin());
+    if (!toDraw.empty() && !hasLoaded && platform::World::Now().ClaimFrame()) {
+        if (Draw(toDraw.front()))
+            toDraw.erase(toDraw.begin());
+        else
+            prepared_ = toDraw.front().Prepared;
+    }
     waiting_.insert(waiting_.end(), std::make_move_iterator(toDraw.rbegin()), std::make_move_iterator(toDraw.rend()));
 }
 

@@ -40,10 +40,14 @@ public:
 
     int Count() const { return static_cast<int>(waiting_.size()); }
     void Work();
+    void OnWorldEnd() { prepared_ = nullptr; }
 
 private:
     std::vector<Waiting> waiting_; // the latest request is served first
     std::vector<Action<>> drawings_;
+    // What Prepare has returned last. While the player tries colours, each frame drops a picture and asks for a new one
+    // of the same fish: if its skin weren't kept, none would get further than Prepare.
+    std::shared_ptr<const void> prepared_;
 };
 
 } // namespace kt7

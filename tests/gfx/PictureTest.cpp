@@ -79,7 +79,28 @@ TEST(PictureQueueTest, PreparesAPictureInTheFrameBefore) {
     EXPECT_EQ(done, "prepared ");
     stage.Run();
     EXPECT_EQ(done, "prepared drawn");
-    EXPECT_EQ(skin.use_count(), 1);
+}
+
+TEST(PictureQueueTest, AFishStaysVisibleWhileThePlayerTriesColors) {
+    tests::EngineStage stage;
+    std::weak_ptr<const int> skin; // of a cache that is full and keeps only what is used
+    const auto paint = [&]() -> std::shared_ptr<const void> {
+        if (!skin.expired()) return nullptr;
+        const auto painted = std::make_shared<const int>(1);
+        skin = painted;
+        return painted;
+    };
+    int drawn = 0;
+    for (int frame = 0; frame < 20; ++frame) { // each shows other colours
+        const Ref<Texture2D> target = platform::New<Texture2D>(2, 2);
+        PictureQueue::Get().Add({.Target = target, .Load = {}, .Prepare = paint, .Draw = [&drawn] {
+                                     ++drawn;
+                                     return Filled({1, 2, 3});
+                                 }});
+        stage.Run();
+        platform::DestroyNow(target);
+    }
+    EXPECT_EQ(drawn, 19); // all but the first, whose frame painted the skin
 }
 
 // The display of the map may be replaced by another one. Each must show the current map.
