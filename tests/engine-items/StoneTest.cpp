@@ -163,6 +163,11 @@ protected:
         MakeTank(Again, missing != Ground);
         ASSERT_EQ(tank_->decorations().size(), pieces.size() - (missing >= 0));
     }
+    void AddRockWall() {
+        tank_->AddBackground3D(Single<IItemMaker>()->CreateBackground3D(*tank_, {.identifier = "RockWall", .seed = 1},
+                                                                        tank_->Loads().Begin()));
+        Load();
+    }
     void RunUntilAllLie() {
         const auto lies = [](const IDecoration* one) { return one->myRigidBody()->Kinematic(); };
         for (int i = 0; i < 900 && !std::ranges::all_of(tank_->decorations(), lies); ++i) stage_.Run();
@@ -286,6 +291,15 @@ TEST_P(StoneTest, SinkAsideOfOthersNotAlongThem) {
     second.LetSink();
     const Vector3 away = second.Position() - first.Position();
     EXPECT_GT(Max(std::fabs(away.x), std::fabs(away.z)), 8.7f) << "it would lean on the other one";
+}
+
+// If little ground is free, a stone may have to sink close to the wall, whose rocks reach far into the water.
+TEST_P(StoneTest, DontStickInARockWall) {
+    if (GetParam()) return; // round tanks have no rock wall
+    AddRockWall();
+    for (int seed = 0; seed < 4; ++seed) Stone("StoneARound", 18, seed).LetSink();
+    RunUntilAllLie();
+    for (const IDecoration* const stone : tank_->decorations()) EXPECT_LT(stone->Position().y, 0);
 }
 
 TEST_P(StoneTest, GrowUpBetweenBranches) {
@@ -420,9 +434,7 @@ TEST_P(StoneTest, ArentClimbedByPlantsAtEachVisit) {
 
 TEST_P(StoneTest, TakeAlongThePlantsOfAWall) {
     if (GetParam()) return; // round tanks have no rock wall
-    IBackground3D* const wall =
-        Single<IItemMaker>()->CreateBackground3D(*tank_, {.identifier = "RockWall", .seed = 1}, tank_->Loads().Begin());
-    tank_->AddBackground3D(wall);
+    AddRockWall();
     IDecoration& plant = Stone("AmazonSword", 10, 1);
     plant.SetPosition({0, tank_->TopY(), 12});
     EXPECT_GT(plant.Position().y, 0);

@@ -394,10 +394,12 @@ void Falling::LandAtOnce() {
     if (isGround) DigIn();
 }
 
-// Returns the colliders of all other decorations except plants and air stones. Computing their bounds takes long, so
-// call it once for several places.
+// Returns the colliders of the rock wall and of all other decorations except plants and air stones. Computing their
+// bounds takes long, so call it once for several places.
 std::vector<Falling::Solid> Falling::OtherSolids() const {
     std::vector<Solid> solids;
+    if (const IBackground3D* const wall = thing_.aquarium()->background3D())
+        for (Collider* const part : wall->colliders()) solids.push_back({part, part->Bounds()});
     for (const IDecoration* const other : thing_.aquarium()->decorations())
         if (other != &thing_ && !other->IsPlant() && !other->IsBubble())
             std::ranges::copy(SolidsOf(*other), std::back_inserter(solids));
