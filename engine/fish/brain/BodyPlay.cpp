@@ -23,6 +23,9 @@ float RestingPosition(const FishData& species, FinType type) {
 
 } // namespace
 
+// Begins anew after 6, a multiple of all periods in Update: a float that only grows stands still after some days.
+void FacePlay::Work(float effort, float dt) { phase_ = Repeat(phase_ + effort * dt, 6); }
+
 void FacePlay::Update(const Mood& mood, Random& chance, float dt) {
     const auto breathe = [&](float& open, bool opens, const std::optional<float>& wanted) {
         open = wanted && !mood.IsDying ? *wanted : ShcHelper::LerpDT(open, opens ? 1.0f : 0.0f, 0.6f, dt);

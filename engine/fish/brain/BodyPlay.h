@@ -23,7 +23,7 @@ public:
         bool IsDying = false;
     };
 
-    void Work(float effort, float dt) { phase_ += effort * dt; }       // call it in each physics step
+    void Work(float effort, float dt);                                 // call it in each physics step
     void Update(const Mood& mood, platform::Random& chance, float dt); // call it in each frame
     void Show(N_FishRagdoll& ragdoll) const;
 
