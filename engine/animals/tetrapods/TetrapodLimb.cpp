@@ -24,7 +24,9 @@ TetrapodLimb::TetrapodLimb(Shoalcore::ChildOfTwoBones shoulder, Transform& lower
 }
 
 void TetrapodLimb::UpdateLimb(float seconds) {
-    animationPhase_ += seconds * (animation_ == FootAnimation::StayNull ? 1 : animationSpeed_);
+    const float speed = animation_ == FootAnimation::StayNull ? 1 : animationSpeed_;
+    // Begins anew after 5,000 rounds: a float that only grows stands still after some days.
+    animationPhase_ = std::fmod(animationPhase_ + seconds * speed, 10'000 * Pi);
     std::array<Quaternion, 2> target;
     const auto blend = [&](const std::array<Quaternion, 2>& from, const std::array<Quaternion, 2>& to, float share) {
         target = {Lerp(from[0], to[0], share), Lerp(from[1], to[1], share)};
