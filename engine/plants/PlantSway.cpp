@@ -107,7 +107,7 @@ void PlantSway::OnWillDraw(Camera&) {
     std::vector<Matrix4>& posed = renderer_->Posed();
     posed.clear();
     if (std::ranges::none_of(stems_, &Stem::Sways)) return;
-    for (const Stem& stem : stems_) Pose(stem);
+    for (Stem& stem : stems_) Pose(stem);
     for (size_t i = 0; i < pieces_.size(); ++i) {
         const platform::Transform& bone = *renderer_->Bones()[i];
         posed.push_back(PoseMatrix(pieces_[i].Position, pieces_[i].Turn * bone.Rotation(), bone.Scale()) *
@@ -115,13 +115,16 @@ void PlantSway::OnWillDraw(Camera&) {
     }
 }
 
-void PlantSway::Pose(const Stem& stem) {
+void PlantSway::Pose(Stem& stem) {
     constexpr float begins = 2, bends = 20, leans = 40; // seconds until most of each movement has begun
+    constexpr float longAgo = 1000;                     // seconds after which all of them have fully begun
     constexpr float late = 0.03f;                       // seconds per cm by which a stem's end follows its lower parts
     constexpr float slow = 0.125f, apart = 0.12f;       // eddies are the same movements, but slower and less even
     constexpr float stiff = 10;                         // cm above the lowest piece that hardly follow quick movements
     const Current& water = stem.Water;
-    const float now = GameTime(), age = now - stem.Since, unrest = water.Unrest * SmoothStep(age / begins);
+    const float now = GameTime();
+    if (now < stem.Since || now > stem.Since + longAgo) stem.Since = now - longAgo; // game time begins anew at times
+    const float age = now - stem.Since, unrest = water.Unrest * SmoothStep(age / begins);
     const float eddies = water.Eddies * (1 - std::exp(-age / bends));
     const Vector3 lean = water.Lean * (1 - std::exp(-age / leans)), root = renderer_->Bones()[stem.First]->Position();
     const float phase = now + 5 * (root.x + root.z); // neighbours don't move together

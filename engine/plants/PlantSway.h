@@ -44,7 +44,7 @@ private:
         Current Water{};
     };
 
-    void Pose(const Stem& stem);
+    void Pose(Stem& stem);
 
     platform::Ref<platform::SkinnedRenderer> renderer_;
     std::vector<Piece> pieces_; // one per bone

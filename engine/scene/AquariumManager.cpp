@@ -34,7 +34,9 @@
 #include "platform/scene/SceneObject.h"
 #include "platform/scene/World.h"
 
+#include <cmath>
 #include <limits>
+#include <numbers>
 #include <utility>
 
 namespace Shoalcore {
@@ -47,6 +49,11 @@ constexpr float Everywhere = 999'999;
 constexpr Vector3 smallOffsetVector{0.02f, 0.02f, 0.02f}; // cm from a tank's bounds to the border in shaders
 constexpr float FogPerAlpha = 200;                        // cm: how much nearer fog begins at alpha 1 than at 0
 constexpr int MostRehearsals = 200;                       // frames for one tank; it usually takes about 30
+
+// In seconds. Floats are only exact enough for some hours: after days, plants and water would move in steps. So both
+// times begin anew when most movements are where they began: PlantSway repeats after 512 s, and in the sines of
+// shaders, time is multiplied by numbers with at most three decimals.
+constexpr double GameTimeRound = 64 * 512, ShaderTimeRound = 5 * 1000 * 2 * std::numbers::pi;
 
 } // namespace
 
@@ -101,10 +108,10 @@ void AquariumManager::OnFrame() {
     if (paused_) return;
     food_.OnFrame();
     if (paused_) return;
-    gameTime_ += World::Now().Time().FrameSeconds();
-    // Not added up as floats: after some days these would no longer grow, and plants and water would stand still.
-    Globals::Set("_MyTime",
-                 Vector4(float(gameTime_ / 20), float(gameTime_), float(2 * gameTime_), float(3 * gameTime_)));
+    totalTime_ += World::Now().Time().FrameSeconds();
+    gameTime_ = static_cast<float>(std::fmod(totalTime_, GameTimeRound));
+    const double shown = std::fmod(totalTime_, ShaderTimeRound);
+    Globals::Set("_MyTime", Vector4(float(shown / 20), float(shown), float(2 * shown), float(3 * shown)));
 }
 
 void AquariumManager::RefreshAboveWater() {
@@ -128,7 +135,7 @@ bool AquariumManager::Rehearse() {
     if (rehearsals_++ == 0) return false; // the frame in which loading ends is long enough already
     const Rehearsal rehearsal;
     if (options_.showShadows()) shadows_->RenderShadow(current_);
-    caustics_->RenderCaustics(gameTime());
+    caustics_->RenderCaustics(totalTime_);
     mirrors_->Rehearse(current_);
     current_->RehearseReflectionProbes();
     Camera& view = *(current_->Kind() == AquariumKind::Habitat ? diver_->myCamera() : camera_->myCamera());
@@ -156,7 +163,7 @@ void AquariumManager::OnLateFrame() {
         // items, or a mirror.
         itemsHadTheirTurn_ =
             options_.showShadows() && shadows_->RenderShadow(current_, shownWhole_ && itemsHadTheirTurn_);
-        if (current_ && !paused_) caustics_->RenderCaustics(gameTime());
+        if (current_ && !paused_) caustics_->RenderCaustics(totalTime_);
         if (current_ && !std::exchange(shownWhole_, true)) {
             // Habitats draw their probes themselves, over several frames.
             if (current_->Kind() != AquariumKind::Habitat) current_->RefreshReflectionProbes();

@@ -66,7 +66,7 @@ public:
     IDiver* diver() const override;
     bool IsReadyToBeSeen() const override;
 
-    float gameTime() const override { return static_cast<float>(gameTime_); }
+    float gameTime() const override { return gameTime_; }
     bool PauseSimulation() const override { return paused_; }
     void SetPauseSimulation(bool pause) override;
     bool realTimeSimulation() const override { return realTimeSimulation_; }
@@ -149,7 +149,8 @@ private:
 
     IAquarium* current_ = nullptr;
     IAquarium* dummy_ = nullptr;
-    double gameTime_ = 0;
+    double totalTime_ = 0; // without pauses, in seconds
+    float gameTime_ = 0;   // the same, but begins anew after some hours
     bool paused_ = false, night_ = false, realTimeSimulation_ = true;
     // `shownWhole_`: the current tank has loaded and is drawn. `itemsHadTheirTurn_`: the last frame redrew the shadow
     // map of all items, so this one draws a mirror instead.

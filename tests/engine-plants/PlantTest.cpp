@@ -279,6 +279,18 @@ TEST_F(PlantInHabitatTest, SwaysInPicturesOnlyUntilTheDiverComes) {
     EXPECT_GT(Farthest(last, Seen()), 2);
 }
 
+TEST_F(PlantInHabitatTest, SwaysOnWhenGameTimeBeginsAnew) {
+    Run(100);
+    stage_.Manager->GameTime = 64 * 512;
+    Run(1);
+    const std::vector<Vector3> before = Seen();
+    stage_.Manager->GameTime = 0;
+    Run(2);
+    const float way = Farthest(before, Seen());
+    EXPECT_GT(way, 0);
+    EXPECT_LT(way, 0.1f);
+}
+
 TEST_F(PlantInHabitatTest, NeverFoldsItsStems) {
     water_.Flow = {0, -1, 0}; // presses them down
     Run(600);

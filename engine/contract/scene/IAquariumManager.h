@@ -44,7 +44,7 @@ public:
     // Showing it earlier would cause a long frame, or show a mini game without its background.
     virtual bool IsReadyToBeSeen() const = 0;
 
-    virtual float gameTime() const = 0; // in seconds; stands still while the simulation is paused
+    virtual float gameTime() const = 0; // seconds; stands still in a pause, begins anew after 9 hours
     virtual bool PauseSimulation() const = 0;
     virtual void SetPauseSimulation(bool pause) = 0;
     virtual bool realTimeSimulation() const = 0;

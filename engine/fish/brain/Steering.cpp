@@ -55,7 +55,9 @@ std::optional<Vector3> N_FishBrain::GetAvoidVector() {
 
     const IAquariumManager* manager = Single<IAquariumManager>();
     const float now = manager ? manager->gameTime() : static_cast<float>(World::Now().Time().Seconds());
-    std::erase_if(avoided_, [now](const AvoidedCollider& one) { return now >= one.expireTime; });
+    // The game time begins anew at times: entries from before that seem to expire in hours.
+    std::erase_if(avoided_,
+                  [now](const AvoidedCollider& one) { return now >= one.expireTime || one.expireTime - now > 1000; });
     if (hit && std::none_of(avoided_.begin(), avoided_.end(),
                             [&](const AvoidedCollider& one) { return one.collider == hit->Collider; }))
         AddToAvoided(*hit, origin, reach, now);

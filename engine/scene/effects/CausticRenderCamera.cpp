@@ -6,6 +6,8 @@
 #include "platform/drawing/Material.h"
 #include "platform/drawing/Texture.h"
 
+#include <cmath>
+
 namespace Shoalcore {
 
 using namespace platform;
@@ -14,6 +16,9 @@ namespace {
 
 constexpr int Pixels = 512, WavePixels = 128;
 constexpr float TankTile = 26.15f, HabitatTile = 160; // cm after which the pattern repeats
+// Seconds after which all waves of Caustics.shader are nearly where they began: they differ as after 0.13 s. Time then
+// begins anew, since floats aren't exact enough for days.
+constexpr double WaveRound = 23'008.795;
 
 } // namespace
 
@@ -45,9 +50,9 @@ void CausticRenderCamera::InitForAquarium(IAquarium& tank) {
                           habitat ? Vector4(1, 1, 0, 0) : Vector4(size.x / TankTile, size.z / TankTile, 0, 0));
 }
 
-void CausticRenderCamera::RenderCaustics(float seconds) {
+void CausticRenderCamera::RenderCaustics(double seconds) {
     if (!picture_) return;
-    renderMaterial()->Set("_Seconds", seconds);
+    renderMaterial()->Set("_Seconds", static_cast<float>(std::fmod(seconds, WaveRound)));
     Blit(*slope_, *slope_, material_.Get(), 0); // which the water needs, too
     if (!active_) return;
     Blit(*spread_, *spread_, material_.Get(), 1);

@@ -20,7 +20,7 @@ public:
     platform::Ref<platform::Material> renderMaterial(); // created at first use
     void SetActive(bool active) { active_ = active; }
     void InitForAquarium(IAquarium& tank); // fits the pattern to the tank
-    void RenderCaustics(float seconds);    // to be called once a frame, with the game's time
+    void RenderCaustics(double seconds);   // to be called once a frame, with the game's time
 
     void OnDestroyed() override;
     static void Describe(platform::Fields<CausticRenderCamera>&) {}

@@ -38,7 +38,7 @@ IFoodParticle* StageManager::GetFoodParticle(const ICreature& creature) const {
 IWaterSurface* StageManager::CreateWaterSurface(IAquarium& aquarium) { return &CalmSurface::Create(aquarium); }
 
 void StageManager::OnFrame() {
-    if (Current && !paused_) time_ += platform::World::Now().Time().FrameSeconds();
+    if (Current && !paused_) GameTime += platform::World::Now().Time().FrameSeconds();
 }
 
 IFish* StageFishMaker::CreateFish(FishData& species, const FishGeneratorConfig&, float sizeInCm,

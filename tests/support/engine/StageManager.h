@@ -89,6 +89,7 @@ public:
     Shoalcore::IDecoration* AtHandle = nullptr;
     bool FishCollide = true, ScaledDown = false, WavyWater = false, SmoothTerrain = true, FineGravel = true,
          RoomVisible = false, RealTime = false;
+    float GameTime = 0;
     std::vector<std::string> Calls; // calls that have no other effect
     bool Called(std::string_view call) const { return std::ranges::find(Calls, call) != Calls.end(); }
 
@@ -98,7 +99,7 @@ public:
     Shoalcore::IAquariumCamera* aquariumCamera() const override { return Camera; }
     Shoalcore::IDiver* diver() const override { return Diver; }
     bool IsReadyToBeSeen() const override { return true; }
-    float gameTime() const override { return time_; }
+    float gameTime() const override { return GameTime; }
     bool PauseSimulation() const override { return paused_; }
     void SetPauseSimulation(bool pause) override;
     bool realTimeSimulation() const override { return RealTime; }
@@ -152,7 +153,7 @@ public:
     void OnFrame() override;
 
 private:
-    float time_ = 0, intensity_ = 1;
+    float intensity_ = 1;
     bool paused_ = false, night_ = false;
     platform::Color light_{1, 1, 1, 1}, fog_{0, 0, 0, 0};
 };
