@@ -273,6 +273,23 @@ TEST_F(BrainTest, NobodyPlansAtNight) {
     EXPECT_FALSE(fish.brain().isEscaping());
 }
 
+// While the menu is open, the player's tank stands still behind it.
+TEST_F(BrainTest, MenuFishSwimWhateverHappensInThePlayersTank) {
+    tank.Tank->TankKind = AquariumKind::Preview;
+    tank.Manager->SetPauseSimulation(true);
+    SceneObject& stone = Create("Stone");
+    stone.SetLayer(tank.Shc->Layers().selectableDecoPhyLayer);
+    stone.Transform().SetPosition({-25, 0, 0});
+    stone.Add<SphereCollider>().SetRadius(5);
+    N_Fish& fish = tank.Add(*species, 6);
+    SetCourse(fish, -AxisX, 0.2f);
+    for (int i = 0; i < 300 && !fish.brain().GetAvoidVector(); ++i) tank.Run();
+    EXPECT_TRUE(fish.brain().GetAvoidVector());
+    fish.MovePosition({0, 0, 50});
+    tank.Run(90);
+    EXPECT_FALSE(fish.brain().GetAvoidVector()); // it has forgotten the stone
+}
+
 TEST_F(BrainTest, AKnockMakesThemFleeOnce) {
     N_Fish& fish = tank.Add(*species, 6);
     fish.Knock();

@@ -76,6 +76,11 @@ void N_FishBrain::RefreshAfterSizeChange() { fishBodyWidthRadius_ = parent_.Calc
 
 bool N_FishBrain::isEscaping() const { return stack_.Count(Type::Escape) > 0 || stack_.Count(Type::Panic) > 0; }
 
+bool N_FishBrain::IsInMenu() const {
+    const IAquarium* tank = parent_.aquarium();
+    return tank && tank->Kind() == AquariumKind::Preview;
+}
+
 bool N_FishBrain::NightMode() const {
     const IAquariumManager* manager = Single<IAquariumManager>();
     return manager && manager->NightMode();

@@ -89,7 +89,7 @@ private:
     struct AvoidedCollider {
         platform::Ref<platform::Collider> collider;
         platform::Vector3 avoidVector, normal;
-        float expireTime; // on the clock of IAquariumManager::gameTime
+        float expireTime; // in seconds, by the clock that GetAvoidVector uses
     };
     // Directions for a fish that stays near the floor: down to it, along it, and along a surface ahead.
     struct FloorSight {
@@ -108,6 +108,9 @@ private:
     template <class T, class... A>
     void Plan(A&&... arguments); // like Push, but below a plan that avoids an obstacle
     void Panic();
+    // Returns whether the fish is in the main menu's tank. Fish there can't use the clock of the player's tank, which
+    // stands still while the menu is open.
+    bool IsInMenu() const;
     std::optional<GlassPoint> GetSuckTarget() const;
     platform::Vector3 FindWayOut() const;
     int CountWallsAround(int enough) const;

@@ -53,7 +53,7 @@ std::optional<Vector3> N_FishBrain::GetAvoidVector() {
     if (!hit && tank && tank->waterSurface())
         if (const Collider* surface = tank->waterSurface()->SurfaceCollider()) hit = surface->Raycast(ahead, 2 * reach);
 
-    const IAquariumManager* manager = Single<IAquariumManager>();
+    const IAquariumManager* manager = IsInMenu() ? nullptr : Single<IAquariumManager>();
     const float now = manager ? manager->gameTime() : static_cast<float>(World::Now().Time().Seconds());
     // The game time begins anew at times: entries from before that seem to expire in hours.
     std::erase_if(avoided_,
