@@ -273,7 +273,7 @@ TEST_F(BrainTest, NobodyPlansAtNight) {
     EXPECT_FALSE(fish.brain().isEscaping());
 }
 
-// While the menu is open, the player's tank stands still behind it.
+// While the menu is open, the player's tank stands still behind it, and it may be night there.
 TEST_F(BrainTest, MenuFishSwimWhateverHappensInThePlayersTank) {
     tank.Tank->TankKind = AquariumKind::Preview;
     tank.Manager->SetPauseSimulation(true);
@@ -288,6 +288,8 @@ TEST_F(BrainTest, MenuFishSwimWhateverHappensInThePlayersTank) {
     fish.MovePosition({0, 0, 50});
     tank.Run(90);
     EXPECT_FALSE(fish.brain().GetAvoidVector()); // it has forgotten the stone
+    tank.Manager->SetNightMode(true);
+    EXPECT_FALSE(fish.brain().NightMode());
 }
 
 TEST_F(BrainTest, AKnockMakesThemFleeOnce) {

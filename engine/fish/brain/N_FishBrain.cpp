@@ -83,7 +83,7 @@ bool N_FishBrain::IsInMenu() const {
 
 bool N_FishBrain::NightMode() const {
     const IAquariumManager* manager = Single<IAquariumManager>();
-    return manager && manager->NightMode();
+    return manager && manager->NightMode() && !IsInMenu();
 }
 
 bool N_FishBrain::staysInOpenWater() const {

@@ -108,8 +108,8 @@ private:
     template <class T, class... A>
     void Plan(A&&... arguments); // like Push, but below a plan that avoids an obstacle
     void Panic();
-    // Returns whether the fish is in the main menu's tank. Fish there can't use the clock of the player's tank, which
-    // stands still while the menu is open.
+    // Returns whether the fish is in the main menu's tank. It is always day in that tank, and fish there can't use the
+    // clock of the player's tank, which stands still while the menu is open.
     bool IsInMenu() const;
     std::optional<GlassPoint> GetSuckTarget() const;
     platform::Vector3 FindWayOut() const;
