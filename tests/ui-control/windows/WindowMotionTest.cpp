@@ -1,5 +1,6 @@
 #include "contracts/texts/ILidManager.h"
 #include "contracts/trade/TradeResults.h"
+#include "contracts/widgets/ToggleEncapsulationV2Callbacks.h"
 #include "core/async/DelayedValueWithCode.h"
 #include "game/core/StartUp.h"
 #include "support/ui/WidgetTest.h"
@@ -117,16 +118,31 @@ TEST_F(WindowsInMotion, EachQuestionIsAnsweredOnce) {
     ExpectNothingLeft();
 }
 
-// In the list of tanks, the second tank's button lies where this question then shows its own.
-TEST_F(WindowsInMotion, ADoubleClickSellsNothing) {
-    AskForSale();
-    stage.Run(0.4);
-    Press("Button");
-    EXPECT_EQ(Heard(), "");
-    stage.Run(0.2);
-    Press("Button");
-    EXPECT_EQ(Heard(), "sold ");
-    ExpectNothingLeft();
+// Buttons in lists, such as those that sell tanks or remove hybrids, lie where these questions then show their own.
+TEST_F(WindowsInMotion, ADoubleClickSellsOrRemovesNothing) {
+    const std::function<void()> sell = [this] { AskForSale(); };
+    const std::function<void()> remove = [this] {
+        MessageWindow question;
+        question.Title = question.Message = Say("Remove it?");
+        question.Yes = {Say("yes"), Fn([this] {
+                            heard += "removed ";
+                            return true;
+                        })};
+        question.AskAgain =
+            std::make_shared<ToggleEncapsulationV2CallbacksSimple>(true, true, Context().ObservableObjectContext());
+        ui->WindowMakers().Show(question);
+    };
+    for (const auto& [ask, node, answer] :
+         {std::tuple(sell, "Button", "sold "), std::tuple(remove, "Button1", "removed ")}) {
+        ask();
+        stage.Run(0.4);
+        Press(node);
+        EXPECT_EQ(Heard(), "");
+        stage.Run(0.2);
+        Press(node);
+        EXPECT_EQ(Heard(), answer);
+        ExpectNothingLeft();
+    }
 }
 
 TEST_F(WindowsInMotion, TheBackKeyClosesInEachState) {
