@@ -15,8 +15,8 @@ class RectTransform;
 
 namespace kt7 {
 
-// SlidesAndWaits is for questions about what costs something or can't be undone: their buttons may appear where the
-// player has just pressed another one, and the second press of a double click must not answer them.
+// SlidesAndWaits is for questions: their buttons may appear where the player has just pressed another one, and the
+// second press of a double click must not answer them.
 PLATFORM_ENUM(WindowMovements, int32_t, Slides, SlidesAndWaits, Fades, None)
 
 // Durations of the windows' animations, in seconds.

@@ -1,6 +1,5 @@
 #include "contracts/texts/ILidManager.h"
 #include "contracts/trade/TradeResults.h"
-#include "contracts/widgets/ToggleEncapsulationV2Callbacks.h"
 #include "core/async/DelayedValueWithCode.h"
 #include "game/core/StartUp.h"
 #include "support/ui/WidgetTest.h"
@@ -61,7 +60,7 @@ protected:
 
 TEST_F(WindowsInMotion, TapsReachNobodyThatMoves) {
     Ask();
-    stage.Run(0.3);
+    stage.Run(0.6);
     const auto& yes = *stage.Find("Button1").Get<platform::RectTransform>();
     const platform::Vector3 middle = yes.PointToWorld(platform::Vector3(yes.LocalRect().Center(), 0));
     stage.Tap({middle.x, middle.y});
@@ -96,7 +95,7 @@ TEST_F(WindowsInMotion, EachQuestionIsAnsweredOnce) {
                                                                                  {sell, "Button", "sold "},
                                                                                  {sell, "ButtonClose", ""}};
     for (const auto& [open, node, expected] : cases)
-        for (const double seconds : {0.0, 0.05, 0.15, 0.3}) {
+        for (const double seconds : {0.0, 0.05, 0.3, 0.6}) {
             open();
             stage.Run(seconds);
             for (int i = 0; i < 5; ++i) Press(node);
@@ -107,7 +106,7 @@ TEST_F(WindowsInMotion, EachQuestionIsAnsweredOnce) {
         }
     accepts = false;
     ask();
-    stage.Run(0.3);
+    stage.Run(0.6);
     Press("Button1");
     Press("Button1");
     stage.Run(0.3);
@@ -118,22 +117,11 @@ TEST_F(WindowsInMotion, EachQuestionIsAnsweredOnce) {
     ExpectNothingLeft();
 }
 
-// Buttons in lists, such as those that sell tanks or remove hybrids, lie where these questions then show their own.
-TEST_F(WindowsInMotion, ADoubleClickSellsOrRemovesNothing) {
-    const std::function<void()> sell = [this] { AskForSale(); };
-    const std::function<void()> remove = [this] {
-        MessageWindow question;
-        question.Title = question.Message = Say("Remove it?");
-        question.Yes = {Say("yes"), Fn([this] {
-                            heard += "removed ";
-                            return true;
-                        })};
-        question.AskAgain =
-            std::make_shared<ToggleEncapsulationV2CallbacksSimple>(true, true, Context().ObservableObjectContext());
-        ui->WindowMakers().Show(question);
-    };
+// Buttons that sell a tank or buy room for another one lie where the question may then show its own.
+TEST_F(WindowsInMotion, ADoubleClickAnswersNoQuestion) {
+    const std::function<void()> sell = [this] { AskForSale(); }, other = [this] { Ask(); };
     for (const auto& [ask, node, answer] :
-         {std::tuple(sell, "Button", "sold "), std::tuple(remove, "Button1", "removed ")}) {
+         {std::tuple(sell, "Button", "sold "), std::tuple(other, "Button1", "yes ")}) {
         ask();
         stage.Run(0.4);
         Press(node);
@@ -146,7 +134,7 @@ TEST_F(WindowsInMotion, ADoubleClickSellsOrRemovesNothing) {
 }
 
 TEST_F(WindowsInMotion, TheBackKeyClosesInEachState) {
-    for (const double seconds : {0.0, 0.1, 0.3}) {
+    for (const double seconds : {0.0, 0.1, 0.3, 0.6}) {
         Ask();
         stage.Run(seconds);
         stage.Back();
@@ -194,7 +182,7 @@ TEST_F(WindowsInMotion, AfterAnyPlayNothingIsLeft) {
         Stack().CloseAllModalWindows();
         ExpectNothingLeft();
         Ask();
-        stage.Run(0.3);
+        stage.Run(0.6);
         Heard();
         stage.Back();
         EXPECT_EQ(Heard(), "neither ");

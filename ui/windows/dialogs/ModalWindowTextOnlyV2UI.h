@@ -35,7 +35,7 @@ protected:
     void Configure() override;
     void OnCloseOnly() override;
     WindowMovements Movement() const override {
-        return Given().AskAgain ? WindowMovements::SlidesAndWaits : WindowMovements::Slides;
+        return Given().No ? WindowMovements::SlidesAndWaits : WindowMovements::Slides;
     }
 
 private:
