@@ -121,7 +121,7 @@ void ModalWindowPersonalizeCreatureUI::ShowPrices() {
                            canPlace ? creature_->GetPricePlaceSticker(PlacementOf(*state).get(), state->Sticker(),
                                                                       Options::NormalPrice, true)
                                     : SimpleMonetaryValueStructBased::NotApplicable(),
-                           Direction::Spend, Types::Plus, Texts().GetLocalizedString("general.place"));
+                           Direction::Spend, Types::Plus, Texts().GetLocalizedString("creature.sticker.place"));
     ButtonAd->Reconfigure(
         std::make_shared<OperationWithMethodAndPermission<>>(Fn(this, [this] { Place(Options::AdBlocked); }),
                                                              Fn(this, [can] { return can(Options::AdBlocked); })),
