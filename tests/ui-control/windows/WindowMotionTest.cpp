@@ -1,5 +1,6 @@
 #include "contracts/texts/ILidManager.h"
 #include "contracts/trade/TradeResults.h"
+#include "contracts/widgets/ToggleEncapsulationV2Callbacks.h"
 #include "core/async/DelayedValueWithCode.h"
 #include "game/core/StartUp.h"
 #include "support/ui/WidgetTest.h"
@@ -95,7 +96,7 @@ TEST_F(WindowsInMotion, EachQuestionIsAnsweredOnce) {
                                                                                  {sell, "Button", "sold "},
                                                                                  {sell, "ButtonClose", ""}};
     for (const auto& [open, node, expected] : cases)
-        for (const double seconds : {0.0, 0.05, 0.3, 0.6}) {
+        for (const double seconds : {0.0, 0.05, 0.15, 0.3, 0.6}) {
             open();
             stage.Run(seconds);
             for (int i = 0; i < 5; ++i) Press(node);
@@ -117,11 +118,24 @@ TEST_F(WindowsInMotion, EachQuestionIsAnsweredOnce) {
     ExpectNothingLeft();
 }
 
-// Buttons that sell a tank or buy room for another one lie where the question may then show its own.
+// Buttons in lists, such as those that sell tanks, buy room for another one or remove hybrids, lie where these
+// questions then show their own.
 TEST_F(WindowsInMotion, ADoubleClickAnswersNoQuestion) {
-    const std::function<void()> sell = [this] { AskForSale(); }, other = [this] { Ask(); };
-    for (const auto& [ask, node, answer] :
-         {std::tuple(sell, "Button", "sold "), std::tuple(other, "Button1", "yes ")}) {
+    const std::function<void()> sell = [this] { AskForSale(); }, buy = [this] { Ask(); };
+    const std::function<void()> remove = [this] {
+        MessageWindow question;
+        question.Title = question.Message = Say("Remove it?");
+        question.Yes = {Say("yes"), Fn([this] {
+                            heard += "removed ";
+                            return true;
+                        })};
+        question.No = MessageWindow::Button{Say("no")};
+        question.AskAgain =
+            std::make_shared<ToggleEncapsulationV2CallbacksSimple>(true, true, Context().ObservableObjectContext());
+        ui->WindowMakers().Show(question);
+    };
+    for (const auto& [ask, node, answer] : {std::tuple(sell, "Button", "sold "), std::tuple(buy, "Button1", "yes "),
+                                            std::tuple(remove, "Button1", "removed ")}) {
         ask();
         stage.Run(0.4);
         Press(node);
