@@ -16,6 +16,7 @@
 #include "platform/scene/World.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/Pointers.h"
+#include "platform/ui/Tween.h"
 #include "platform/views/Views.h"
 #include "ui/screen/SafeAreas.h"
 #include "ui/windows/ModalWindowManager.h"
@@ -30,7 +31,8 @@ using platform::RectTransform, platform::SceneObject;
 
 namespace {
 
-constexpr float BeyondSafeArea = 400; // UI units; enough to reach the edges of any screen
+constexpr float BeyondSafeArea = 400;           // UI units; enough to reach the edges of any screen
+constexpr platform::Vector2 FingerSize(80, 80); // UI units; the presses of a double click may lie 40 apart
 constexpr platform::Color Black(0, 0, 0, 0.75f);
 constexpr char TemplatesOfTypes[] = "ui/windows/";
 
@@ -104,6 +106,7 @@ bool ModalWindow::ShowToBeCalledByManagerOnly() {
     wasTopmost_ = true;
     AddBackground();
     BlockTouches();
+    BlockHastyTouches(settings->Times().DoubleClick);
     movement_ = std::make_unique<WindowMovement>(view_->Movement(), settings->Times());
     movement_->Open(*view.Get<RectTransform>(),
                     Fn(this, [this] { uiContext_.ModalWindowManager()->OnFullyShown(*this); }));
@@ -137,6 +140,24 @@ void ModalWindow::BlockTouches() {
     SceneObject& blocker = AddLayer(*outer_, "BlockerSelf", BeyondSafeArea);
     blocker.Add<Touchable>();
     blocker_ = &blocker;
+}
+
+// Takes touches for the time of a double click, since the player may press a button that he hasn't seen yet, and buy or
+// sell something. If he has opened the window himself, this only concerns the place that he has just pressed.
+void ModalWindow::BlockHastyTouches(float seconds) {
+    if (seconds <= 0) return;
+    SceneObject& blocker = AddLayer(*outer_, "BlockerHasty", BeyondSafeArea);
+    blocker.Add<Touchable>();
+    auto& rect = *blocker.Get<RectTransform>();
+    const auto& press = platform::UiEvents::Now().LastPress();
+    if (platform::World::Now().Time().Seconds() - press.Seconds < seconds) {
+        rect.SetAnchors({0.5f, 0.5f}, {0.5f, 0.5f});
+        rect.SetSizeDelta(FingerSize);
+        rect.SetPosition(platform::Vector3(press.Position));
+    }
+    platform::AnimateSizeDelta(rect, rect.SizeDelta(), seconds)->OnComplete([ended = platform::Ref(&blocker)] {
+        platform::Destroy(ended.Get());
+    });
 }
 
 void ModalWindow::OnFullyShownToBeCalledByManagerOnly() {

@@ -50,6 +50,7 @@ private:
     platform::SceneObject* Template() const;
     void AddBackground();
     void BlockTouches();
+    void BlockHastyTouches(float seconds);
     void Configure();
     void OnHidden();
 

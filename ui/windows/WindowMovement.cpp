@@ -62,15 +62,10 @@ void WindowMovement::Open(RectTransform& view, const Action<>& onShown) {
         auto& group = view.Owner().Add<CanvasGroup>();
         group.SetAlpha(0);
         tween = platform::AnimateAlpha(group, 1, times_.FadeIn);
-    } else if (IsSliding() && times_.MoveIn > 0) {
+    } else if (kind_ == WindowMovements::Slides && times_.MoveIn > 0) {
         fromAbove_ = WasTappedAbove(ScreenOf(view));
         view.SetAnchoredPosition(Outside());
         tween = platform::AnimateAnchoredPosition(view, {}, times_.MoveIn);
-        if (kind_ == WindowMovements::SlidesAndWaits) {
-            const platform::Ref<platform::Sequence> both = platform::AnimateSequence(&view.Owner());
-            both->Append(tween).Append(platform::AnimateAnchoredPosition(view, {}, times_.Wait));
-            tween = both;
-        }
     }
     if (tween) {
         // In this frame, the view has only been created. Its lists and graphics are filled in the next one, when it
@@ -90,7 +85,7 @@ void WindowMovement::Close(const Action<>& onHidden) {
     CanvasGroup* const group = view ? view->Owner().Get<CanvasGroup>() : nullptr;
     if (group && kind_ == WindowMovements::Fades && times_.FadeOut > 0) {
         tween = platform::AnimateAlpha(*group, 0, times_.FadeOut);
-    } else if (view && IsSliding() && times_.MoveOut > 0) {
+    } else if (view && kind_ == WindowMovements::Slides && times_.MoveOut > 0) {
         const Vector2 outside = Outside();
         // A view that was still opening has a shorter way back.
         const float way = std::min((view->AnchoredPosition() - outside).Length() / outside.Length(), 1.0f);

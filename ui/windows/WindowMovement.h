@@ -15,13 +15,11 @@ class RectTransform;
 
 namespace kt7 {
 
-// SlidesAndWaits is for questions: their buttons may appear where the player has just pressed another one, and the
-// second press of a double click must not answer them.
-PLATFORM_ENUM(WindowMovements, int32_t, Slides, SlidesAndWaits, Fades, None)
+PLATFORM_ENUM(WindowMovements, int32_t, Slides, Fades, None)
 
-// Durations of the windows' animations, in seconds.
+// Durations of the windows' animations, and of a slow double click, in seconds.
 struct WindowTimes {
-    float FadeIn = 0.2f, FadeOut = 0.2f, MoveIn = 0.2f, MoveOut = 0.2f, Wait = 0.3f;
+    float FadeIn = 0.2f, FadeOut = 0.2f, MoveIn = 0.2f, MoveOut = 0.2f, DoubleClick = 0.5f;
     static constexpr WindowTimes None() { return {0, 0, 0, 0, 0}; } // for tests
 };
 
@@ -41,7 +39,6 @@ public:
 private:
     void Run(const platform::Ref<platform::Tween>& tween, WindowStates after, const Action<>& onEnd);
     void Stop();
-    bool IsSliding() const { return kind_ == WindowMovements::Slides || kind_ == WindowMovements::SlidesAndWaits; }
     platform::Vector2 Outside() const;
 
     const WindowMovements kind_;

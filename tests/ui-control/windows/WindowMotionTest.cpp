@@ -1,6 +1,5 @@
 #include "contracts/texts/ILidManager.h"
 #include "contracts/trade/TradeResults.h"
-#include "contracts/widgets/ToggleEncapsulationV2Callbacks.h"
 #include "core/async/DelayedValueWithCode.h"
 #include "game/core/StartUp.h"
 #include "support/ui/WidgetTest.h"
@@ -42,10 +41,13 @@ protected:
                                                          return Result<SellResults>::Of(SellResults::Success);
                                                      }));
     }
+    platform::Vector2 PlaceOf(const char* node) {
+        const auto& rect = *stage.Find(node).Get<platform::RectTransform>();
+        return rect.PointToWorld(platform::Vector3(rect.LocalRect().Center(), 0)).XY();
+    }
     void Press(const char* node) {
         if (Stack().OpeningOrOpenOrClosingModalWindowCount() == 0) return;
-        const auto& rect = *stage.Find(node).Get<platform::RectTransform>();
-        stage.Tap(rect.PointToWorld(platform::Vector3(rect.LocalRect().Center(), 0)).XY());
+        stage.Tap(PlaceOf(node));
     }
     std::string Heard() { return std::exchange(heard, {}); }
     void ExpectNothingLeft() {
@@ -62,11 +64,10 @@ protected:
 TEST_F(WindowsInMotion, TapsReachNobodyThatMoves) {
     Ask();
     stage.Run(0.6);
-    const auto& yes = *stage.Find("Button1").Get<platform::RectTransform>();
-    const platform::Vector3 middle = yes.PointToWorld(platform::Vector3(yes.LocalRect().Center(), 0));
-    stage.Tap({middle.x, middle.y});
+    const platform::Vector2 yes = PlaceOf("Button1");
+    stage.Tap(yes);
     EXPECT_EQ(Heard(), "yes ");
-    stage.Tap({middle.x, middle.y}); // a second tap, while the window closes
+    stage.Tap(yes); // a second tap, while the window closes
     EXPECT_EQ(Heard(), "");
     ExpectNothingLeft();
 }
@@ -118,32 +119,35 @@ TEST_F(WindowsInMotion, EachQuestionIsAnsweredOnce) {
     ExpectNothingLeft();
 }
 
-// Buttons in lists, such as those that sell tanks, buy room for another one or remove hybrids, lie where these
-// questions then show their own.
-TEST_F(WindowsInMotion, ADoubleClickAnswersNoQuestion) {
-    const std::function<void()> sell = [this] { AskForSale(); }, buy = [this] { Ask(); };
-    const std::function<void()> remove = [this] {
-        MessageWindow question;
-        question.Title = question.Message = Say("Remove it?");
-        question.Yes = {Say("yes"), Fn([this] {
-                            heard += "removed ";
-                            return true;
-                        })};
-        question.No = MessageWindow::Button{Say("no")};
-        question.AskAgain =
-            std::make_shared<ToggleEncapsulationV2CallbacksSimple>(true, true, Context().ObservableObjectContext());
-        ui->WindowMakers().Show(question);
-    };
-    for (const auto& [ask, node, answer] : {std::tuple(sell, "Button", "sold "), std::tuple(buy, "Button1", "yes "),
-                                            std::tuple(remove, "Button1", "removed ")}) {
-        ask();
+// A button that buys or sells something may appear where the player has just pressed another one.
+TEST_F(WindowsInMotion, ADoubleClickPressesNothingNew) {
+    const std::function<void()> sell = [this] { AskForSale(); }, ask = [this] { Ask(); };
+    for (const auto& [open, node, answer] : {std::tuple(sell, "Button", "sold "), std::tuple(ask, "Button1", "yes ")}) {
+        open();
+        stage.Run(0.3);
+        const platform::Vector2 place = PlaceOf(node);
+        stage.Back();
+        ExpectNothingLeft();
+        Heard();
+        stage.Tap(place);
+        open();
         stage.Run(0.4);
-        Press(node);
+        stage.Tap(place);
         EXPECT_EQ(Heard(), "");
         stage.Run(0.2);
-        Press(node);
+        stage.Tap(place);
         EXPECT_EQ(Heard(), answer);
         ExpectNothingLeft();
+    }
+    for (const bool isOwn : {true, false}) {
+        if (isOwn) stage.Tap(platform::Vector2());
+        Ask();
+        stage.Run(0.3);
+        Press("Button2"); // which is elsewhere: only blocked if the window has opened by itself
+        EXPECT_EQ(Heard(), isOwn ? "no " : "");
+        stage.Back();
+        ExpectNothingLeft();
+        Heard();
     }
 }
 

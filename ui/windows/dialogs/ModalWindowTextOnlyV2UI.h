@@ -34,9 +34,6 @@ public:
 protected:
     void Configure() override;
     void OnCloseOnly() override;
-    WindowMovements Movement() const override {
-        return Given().No ? WindowMovements::SlidesAndWaits : WindowMovements::Slides;
-    }
 
 private:
     bool IsMessageTitle();

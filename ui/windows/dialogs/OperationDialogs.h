@@ -27,7 +27,6 @@ public:
 
 protected:
     void Configure() override;
-    WindowMovements Movement() const override { return WindowMovements::SlidesAndWaits; }
 
 private:
     bool Sell();

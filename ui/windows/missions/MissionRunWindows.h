@@ -115,8 +115,6 @@ protected:
     void Configure() override;
     void OnFullyShown() override;
     void OnCloseOnly() override;
-    // "Exit" lies where a diver has just pressed "Catch", maybe twice.
-    WindowMovements Movement() const override { return WindowMovements::SlidesAndWaits; }
 
 private:
     void ShowSkip();
