@@ -13,6 +13,7 @@
 #include "game/settings/GameGlobalSettings.h"
 #include "platform/base/Log.h"
 #include "platform/content/Content.h"
+#include "platform/input/Input.h"
 #include "platform/scene/World.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/Pointers.h"
@@ -143,17 +144,18 @@ void ModalWindow::BlockTouches() {
 }
 
 // Takes touches for the time of a double click, since the player may press a button that he hasn't seen yet, and buy or
-// sell something. If he has opened the window himself, this only concerns the place that he has just pressed.
+// sell something. If his click has opened the window, this only concerns the place of that click, unless he also has
+// another finger on the screen: in a dive, that finger goes on steering.
 void ModalWindow::BlockHastyTouches(float seconds) {
     if (seconds <= 0) return;
     SceneObject& blocker = AddLayer(*outer_, "BlockerHasty", BeyondSafeArea);
     blocker.Add<Touchable>();
     auto& rect = *blocker.Get<RectTransform>();
-    const auto& press = platform::UiEvents::Now().LastPress();
-    if (platform::World::Now().Time().Seconds() - press.Seconds < seconds) {
+    const std::optional<platform::Vector2> click = platform::UiEvents::Now().PresentClick();
+    if (click && platform::Input::Now().Fingers().size() < 2) {
         rect.SetAnchors({0.5f, 0.5f}, {0.5f, 0.5f});
         rect.SetSizeDelta(FingerSize);
-        rect.SetPosition(platform::Vector3(press.Position));
+        rect.SetPosition(platform::Vector3(*click));
     }
     platform::AnimateSizeDelta(rect, rect.SizeDelta(), seconds)->OnComplete([ended = platform::Ref(&blocker)] {
         platform::Destroy(ended.Get());

@@ -1,7 +1,9 @@
 #include "contracts/texts/ILidManager.h"
 #include "contracts/trade/TradeResults.h"
 #include "core/async/DelayedValueWithCode.h"
+#include "core/ui/Touchable.h"
 #include "game/core/StartUp.h"
+#include "platform/ui/Control.h"
 #include "support/ui/WidgetTest.h"
 #include "ui/manager/UIManager.h"
 #include "ui/windows/ModalWindowManager.h"
@@ -119,18 +121,26 @@ TEST_F(WindowsInMotion, EachQuestionIsAnsweredOnce) {
     ExpectNothingLeft();
 }
 
-// A button that buys or sells something may appear where the player has just pressed another one.
+// A button that buys or sells something may appear where the player has just pressed another one. If he didn't expect
+// the window, he may press anywhere in it.
 TEST_F(WindowsInMotion, ADoubleClickPressesNothingNew) {
+    std::function<void()> open;
+    auto& behind = platform::Create<platform::RectTransform>("Behind", &stage.Root());
+    behind.Get<platform::RectTransform>()->Stretch();
+    behind.Add<Touchable>();
+    behind.Add<platform::Button>().Clicked.Add([&] {
+        if (open) open();
+    });
     const std::function<void()> sell = [this] { AskForSale(); }, ask = [this] { Ask(); };
-    for (const auto& [open, node, answer] : {std::tuple(sell, "Button", "sold "), std::tuple(ask, "Button1", "yes ")}) {
-        open();
+    for (const auto& [show, node, answer] : {std::tuple(sell, "Button", "sold "), std::tuple(ask, "Button1", "yes ")}) {
+        show();
         stage.Run(0.3);
         const platform::Vector2 place = PlaceOf(node);
         stage.Back();
         ExpectNothingLeft();
         Heard();
+        open = show;
         stage.Tap(place);
-        open();
         stage.Run(0.4);
         stage.Tap(place);
         EXPECT_EQ(Heard(), "");
@@ -139,16 +149,29 @@ TEST_F(WindowsInMotion, ADoubleClickPressesNothingNew) {
         EXPECT_EQ(Heard(), answer);
         ExpectNothingLeft();
     }
-    for (const bool isOwn : {true, false}) {
-        if (isOwn) stage.Tap(platform::Vector2());
-        Ask();
+    const auto pressElsewhere = [this] {
         stage.Run(0.3);
-        Press("Button2"); // which is elsewhere: only blocked if the window has opened by itself
-        EXPECT_EQ(Heard(), isOwn ? "no " : "");
+        Press("Button2");
+        const std::string answer = Heard();
         stage.Back();
         ExpectNothingLeft();
         Heard();
-    }
+        return answer;
+    };
+    const platform::Vector2 corner(1, 1);
+    open = ask;
+    stage.Tap(corner);
+    EXPECT_EQ(pressElsewhere(), "no ");
+
+    stage.Press({1, 500}, 1); // still steers in a dive
+    stage.Tap(corner);
+    stage.Release(1);
+    EXPECT_EQ(pressElsewhere(), "");
+
+    open = nullptr;
+    stage.Tap(corner);
+    Ask(); // by itself, right after a press that has nothing to do with it
+    EXPECT_EQ(pressElsewhere(), "");
 }
 
 TEST_F(WindowsInMotion, TheBackKeyClosesInEachState) {
