@@ -8,6 +8,7 @@
 #include "core/callbacks/Guard.h"
 #include "core/managers/IInjectionManager.h"
 #include "core/texts/ILocalisationManager.h"
+#include "core/threading/IThreadingManager.h"
 #include "core/ui/IUIContext.h"
 #include "core/ui/Touchable.h"
 #include "game/settings/GameGlobalSettings.h"
@@ -17,7 +18,6 @@
 #include "platform/scene/World.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/Pointers.h"
-#include "platform/ui/Tween.h"
 #include "platform/views/Views.h"
 #include "ui/screen/SafeAreas.h"
 #include "ui/windows/ModalWindowManager.h"
@@ -150,16 +150,17 @@ void ModalWindow::BlockHastyTouches(float seconds) {
     if (seconds <= 0) return;
     SceneObject& blocker = AddLayer(*outer_, "BlockerHasty", BeyondSafeArea);
     blocker.Add<Touchable>();
-    auto& rect = *blocker.Get<RectTransform>();
     const std::optional<platform::Vector2> click = platform::UiEvents::Now().PresentClick();
     if (click && platform::Input::Now().Fingers().size() < 2) {
+        auto& rect = *blocker.Get<RectTransform>();
         rect.SetAnchors({0.5f, 0.5f}, {0.5f, 0.5f});
         rect.SetSizeDelta(FingerSize);
         rect.SetPosition(platform::Vector3(*click));
     }
-    platform::AnimateSizeDelta(rect, rect.SizeDelta(), seconds)->OnComplete([ended = platform::Ref(&blocker)] {
-        platform::Destroy(ended.Get());
+    const Action<> unblock = Fn([ended = platform::Ref(&blocker)] {
+        if (ended) platform::Destroy(ended.Get());
     });
+    uiContext_.ThreadingManager()->ExecuteOnMainThreadLater(unblock, seconds);
 }
 
 void ModalWindow::OnFullyShownToBeCalledByManagerOnly() {

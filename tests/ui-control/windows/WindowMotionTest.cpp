@@ -1,5 +1,6 @@
 #include "contracts/texts/ILidManager.h"
 #include "contracts/trade/TradeResults.h"
+#include "contracts/widgets/ToggleEncapsulationV2Callbacks.h"
 #include "core/async/DelayedValueWithCode.h"
 #include "core/ui/Touchable.h"
 #include "game/core/StartUp.h"
@@ -132,7 +133,20 @@ TEST_F(WindowsInMotion, ADoubleClickPressesNothingNew) {
         if (open) open();
     });
     const std::function<void()> sell = [this] { AskForSale(); }, ask = [this] { Ask(); };
-    for (const auto& [show, node, answer] : {std::tuple(sell, "Button", "sold "), std::tuple(ask, "Button1", "yes ")}) {
+    const std::function<void()> remove = [this] {
+        MessageWindow question;
+        question.Title = question.Message = Say("Remove it?");
+        question.Yes = {Say("yes"), Fn([this] {
+                            heard += "removed ";
+                            return true;
+                        })};
+        question.No = MessageWindow::Button{Say("no")};
+        question.AskAgain =
+            std::make_shared<ToggleEncapsulationV2CallbacksSimple>(true, true, Context().ObservableObjectContext());
+        ui->WindowMakers().Show(question);
+    };
+    for (const auto& [show, node, answer] : {std::tuple(sell, "Button", "sold "), std::tuple(ask, "Button1", "yes "),
+                                             std::tuple(remove, "Button1", "removed ")}) {
         show();
         stage.Run(0.3);
         const platform::Vector2 place = PlaceOf(node);
